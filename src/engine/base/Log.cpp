@@ -1,0 +1,21 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+#include <utility>
+
+namespace Log {
+static Listener listener_;
+
+static void Write(Level level, std::string_view text, std::string_view about) {
+	std::string line(text);
+	if (!about.empty()) line.append(" [").append(about).append("]");
+	if (listener_) return listener_(level, line);
+	static constexpr const char* MARKS[] = {"", "warning: ", "error: "};
+	std::fprintf(stderr, "%s%s\n", MARKS[int(level)], line.c_str());
+}
+
+void Info(std::string_view text, std::string_view about) { Write(Level::Info, text, about); }
+void Warning(std::string_view text, std::string_view about) { Write(Level::Warning, text, about); }
+void Error(std::string_view text, std::string_view about) { Write(Level::Error, text, about); }
+Listener Listen(Listener listener) { return std::exchange(listener_, std::move(listener)); }
+}
