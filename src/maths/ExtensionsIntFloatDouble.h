@@ -1,0 +1,80 @@
+#pragma once
+
+#include "maths/Lerpers.h"
+
+// Small questions to a single number.
+namespace ExtensionsIntFloatDouble {
+
+using ZELMathf::Abs;
+using ZELMathf::Clamp;
+using ZELMathf::Clamp0;
+using ZELMathf::Clamp01;
+using ZELMathf::FloorToInt;
+using ZELMathf::Mod;
+using ZELMathf::ModDegCircle;
+using ZELMathf::ModRadCircle;
+
+constexpr auto ClampMin(SignedNumber auto v, decltype(v) minInclusive) { return v < minInclusive ? minInclusive : v; }
+constexpr auto ClampMax(SignedNumber auto v, decltype(v) maxInclusive) { return v > maxInclusive ? maxInclusive : v; }
+constexpr auto Clamp1(SignedNumber auto v) { return ClampMax(v, 1); }
+
+inline int FloorToInt(double v) { return ToInt(v); } // towards zero, unlike that of a float
+
+constexpr bool IsEven(int num) { return (num & 1) == 0; }
+constexpr bool IsOdd(int num) { return (num & 1) != 0; }
+constexpr int IsEven_10(int num) { return IsEven(num) ? 1 : 0; }
+constexpr int IsEven_11(int num) { return IsEven(num) ? 1 : -1; }
+constexpr int ToggleBoolean(int num) { return IsEven_10(num); }
+
+constexpr bool IsEveryNth_First(int num, int nth) { return Mod(num, nth) == 0; } // with nth 0, each one
+constexpr bool IsEveryNth_Last(int num, int nth) { return Mod(num, nth) + 1 == nth; }
+
+constexpr bool IsBetween(SignedNumber auto v, decltype(v) minExclusive, decltype(v) maxExclusive) {
+	return minExclusive < v && v < maxExclusive;
+}
+constexpr bool IsBetween(float v, Vec2 minMaxExclusive) { return IsBetween(v, minMaxExclusive.x, minMaxExclusive.y); }
+
+constexpr bool InRange(SignedNumber auto v, decltype(v) minInclusive, decltype(v) maxInclusive) {
+	return minInclusive <= v && v <= maxInclusive;
+}
+constexpr bool InRange(float v, Vec2 minMaxInclusive) { return InRange(v, minMaxInclusive.x, minMaxInclusive.y); }
+constexpr bool IsBetween01(float v) { return InRange(v, 0, 1); }
+
+inline bool IsValid(double v) { return std::isfinite(v); }
+
+// Bends the number on both sides of 0 alike.
+inline float Gamma(float val, float gamma) {
+	const float bent = ZELMathf::Gamma(std::abs(val), gamma);
+	return val < 0 ? -bent : bent;
+}
+
+inline float GammaRanged(float val, float rangeMin, float rangeMax, float gamma) {
+	const float width = rangeMax - rangeMin;
+	return width == 0 ? rangeMin : rangeMin + width * Gamma((Clamp(val, rangeMin, rangeMax) - rangeMin) / width, gamma);
+}
+
+inline float InvLerp(float v, float min, float max) { return Lerpers::Inverse(min, max, v); }
+inline float InvLerp_Clamp(float v, float min, float max) { return Lerpers::Inverse_Clamp(min, max, v); }
+
+// Where item `index` of `max` items stands between the first (0) and the last (1).
+constexpr float InvLerp_LoopIterator_Safe(int index, int max, float defaultValue) {
+	return max < 2 ? defaultValue : float(index) / float(max - 1);
+}
+
+// The same with each item in the middle of a cell of its own.
+constexpr float InvLerp_LoopIterator_Centered_Safe(int index, int max, float defaultValue) {
+	if (max < 2) return defaultValue;
+	return 0.5f / float(max) + float(index) / float(max - 1) * (1 - 1 / float(max));
+}
+
+// To steps, by cutting towards zero. A whole multiple also moves up one step with QuantizeCeil.
+inline float QuantizeFloor(float value, float stepSize) { return float(ToInt(value / stepSize)) * stepSize; }
+inline float QuantizeCeil(float value, float stepSize) { return QuantizeFloor(value + stepSize, stepSize); }
+inline float QuantizeRounded(float value, float stepSize) { return QuantizeFloor(value + stepSize / 2, stepSize); }
+
+constexpr float MirrorAround(float value, float centerValue) { return centerValue - (value - centerValue); }
+
+constexpr Vec2 ToVector2(float v) { return {v, v}; }
+constexpr Vec3 ToVector3(float v) { return {v, v, v}; }
+
+}
