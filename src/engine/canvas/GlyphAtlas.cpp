@@ -1,0 +1,76 @@
+#include "engine/canvas/GlyphAtlas.h"
+
+#include "engine/base/Log.h"
+
+#include <algorithm>
+#include <ft2build.h>
+#include <utility>
+#include FT_FREETYPE_H
+
+// Thin letters need air between them, or their glow runs together.
+static constexpr float SPACING = 0.05f;
+static constexpr int MARGIN = 1; // empty pixels around each letter, so that its edge is smooth
+
+struct GlyphAtlas::Face {
+	FT_Library library = nullptr;
+	FT_Face face = nullptr;
+
+	~Face() {
+		FT_Done_Face(face);
+		FT_Done_FreeType(library);
+	}
+};
+
+GlyphAtlas::GlyphAtlas(const std::string& file) : face_(std::make_unique<Face>()), coverage_(WIDTH * HEIGHT) {
+	if (FT_Init_FreeType(&face_->library) || FT_New_Face(face_->library, file.c_str(), 0, &face_->face))
+		Log::Error("no readable font: " + file);
+}
+
+GlyphAtlas::~GlyphAtlas() = default;
+
+Glyph GlyphAtlas::Find(char32_t letter, int pixelSize) {
+	const uint64_t key = uint64_t(pixelSize) << 32 | letter;
+	if (const auto known = glyphs_.find(key); known != glyphs_.end()) return known->second;
+
+	Glyph glyph;
+	FT_Face face = face_->face;
+	if (!face || pixelSize < 1 || FT_Set_Pixel_Sizes(face, 0, pixelSize) ||
+		FT_Load_Char(face, letter, FT_LOAD_RENDER | FT_LOAD_TARGET_LIGHT))
+		return glyph;
+	glyph.advance = face->glyph->linearHoriAdvance / 65536.0f + SPACING * pixelSize;
+
+	const FT_Bitmap& bitmap = face->glyph->bitmap;
+	const int width = bitmap.width + 2 * MARGIN, height = bitmap.rows + 2 * MARGIN;
+	if (bitmap.width > 0 && width <= WIDTH && height <= HEIGHT) {
+		if (pen_.x + width > WIDTH) pen_ = {0, pen_.y + std::exchange(rowHeight_, 0)};
+		if (pen_.y + height > HEIGHT) {
+			std::fill(coverage_.begin(), coverage_.end(), 0);
+			glyphs_.clear();
+			pen_ = {};
+			rowHeight_ = 0;
+			generation_++;
+		}
+		for (int y = 0; y < int(bitmap.rows); y++) {
+			const uint8_t* from = bitmap.buffer + y * bitmap.pitch;
+			const int row = pen_.y + height - 1 - MARGIN - y;
+			std::copy(from, from + bitmap.width, &coverage_[row * WIDTH + pen_.x + MARGIN]);
+		}
+		glyph.box = {float(face->glyph->bitmap_left - MARGIN), float(face->glyph->bitmap_top + MARGIN - height),
+					 float(width), float(height)};
+		glyph.uv = {float(pen_.x) / WIDTH, float(pen_.y) / HEIGHT, float(width) / WIDTH, float(height) / HEIGHT};
+		pen_.x += width;
+		rowHeight_ = std::max(rowHeight_, height);
+		letters_++;
+	}
+	return glyphs_[key] = glyph;
+}
+
+float GlyphAtlas::Ascent(int pixelSize) const {
+	const FT_Face face = face_->face;
+	return face ? float(face->ascender) / face->units_per_EM * pixelSize : 0;
+}
+
+float GlyphAtlas::LineHeight(int pixelSize) const {
+	const FT_Face face = face_->face;
+	return face ? float(face->height) / face->units_per_EM * pixelSize : 0;
+}
