@@ -1,0 +1,23 @@
+// The six sides to which things are attached: faces of the tunnel, of walls and of boxes.
+#pragma once
+
+enum class Direction { ToLeft, ToUp, ToRight, ToDown, ToForward, ToBack, Default = ToDown, ToPlayer = ToBack };
+
+namespace Direction_Extensions {
+constexpr Direction Opposide(Direction dir) {
+	constexpr Direction opposites[] = {Direction::ToRight, Direction::ToDown, Direction::ToLeft,
+	                                   Direction::ToUp,    Direction::ToBack, Direction::ToForward};
+	return opposites[int(dir)];
+}
+constexpr Direction Opposide(Direction dir, int whichSide) { return whichSide == 0 ? dir : Opposide(dir); }
+
+// Any whole number: 0 right, 1 down, 2 left, 3 up, and round again.
+constexpr Direction GetAnySideByIndex(int index) { return Opposide(Direction((index % 4 + 4) % 4)); }
+constexpr Direction GetAnyDirectionByIndex(int index) { return Direction((index % 6 + 6) % 6); }
+
+constexpr Direction NextAxis(int nextAxis) {
+	constexpr Direction nextAxises[] = {Direction::ToLeft,  Direction::ToUp,   Direction::ToBack,
+	                                    Direction::ToRight, Direction::ToDown, Direction::ToForward};
+	return nextAxises[(nextAxis % 6 + 6) % 6];
+}
+}

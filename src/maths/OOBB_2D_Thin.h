@@ -1,0 +1,66 @@
+#pragma once
+
+#include <span>
+
+#include "engine/base/Math.h"
+
+// A flat box in the frame of what it bounds. Start it with a point, then grow it.
+struct OOBB_2D_Thin {
+	Vec2 Min, Max;
+
+	OOBB_2D_Thin() = default;
+	explicit OOBB_2D_Thin(Vec2 point) : Min(point), Max(point) {}
+	OOBB_2D_Thin(Vec2 p0, Vec2 p1) : OOBB_2D_Thin(p0) { Update(p1); }
+	explicit OOBB_2D_Thin(std::span<const Vec2> points) : OOBB_2D_Thin(points[0]) {
+		for (Vec2 p : points) Update(p);
+	}
+
+	float Left() const { return Min.x; }
+	float Right() const { return Max.x; }
+	float Bot() const { return Min.y; }
+	float Top() const { return Max.y; }
+	float Width() const { return Max.x - Min.x; }
+	float Height() const { return Max.y - Min.y; }
+	Vec2 Center() const { return (Min + Max) * 0.5f; }
+	Vec2 Size() const { return Max - Min; }
+	Vec2 HalfSize() const { return (Max - Min) * 0.5f; }
+
+	void Update(Vec2 p) {
+		if (p.x < Min.x) Min.x = p.x;
+		if (p.x > Max.x) Max.x = p.x;
+		if (p.y < Min.y) Min.y = p.y;
+		if (p.y > Max.y) Max.y = p.y;
+	}
+	void Update(const OOBB_2D_Thin& box) {
+		Update(box.Min);
+		Update(box.Max);
+	}
+
+	// Boxes that only touch are not outside each other.
+	bool IsOutside(const OOBB_2D_Thin& tested) const {
+		return Max.x < tested.Min.x || Max.y < tested.Min.y || Min.x > tested.Max.x || Min.y > tested.Max.y;
+	}
+	// Whether this box lies within the other, borders included.
+	bool IsInside(const OOBB_2D_Thin& tested) const {
+		return Min.x >= tested.Min.x && Min.y >= tested.Min.y && Max.x <= tested.Max.x && Max.y <= tested.Max.y;
+	}
+	bool IsInside(Vec2 p) const { return p.x >= Min.x && p.x <= Max.x && p.y >= Min.y && p.y <= Max.y; }
+
+	// Moves both corners, then turns and scales them. A half turn leaves Min above Max: nothing sorts them again.
+	void RealignOOBB(Vec2 offset, Quat rot, float scale) {
+		Min = Realigned(Min, offset, rot, scale);
+		Max = Realigned(Max, offset, rot, scale);
+	}
+
+	// Where the box's origin may lie (left, bottom, right, top) so that the box keeps `distanceFromTunnelEdge` inside
+	// the area; not a valid range when the box is too big.
+	Vec4 CalcPositionMaxArea(Vec4 boxMinMax_LB_RT, float distanceFromTunnelEdge) const {
+		return {boxMinMax_LB_RT.x + distanceFromTunnelEdge - Min.x, boxMinMax_LB_RT.y + distanceFromTunnelEdge - Min.y,
+		        boxMinMax_LB_RT.z - distanceFromTunnelEdge - Max.x, boxMinMax_LB_RT.w - distanceFromTunnelEdge - Max.y};
+	}
+
+	static Vec2 Realigned(Vec2 p, Vec2 offset, Quat rot, float scale) {
+		const Vec3 turned = rot * Vec3{p.x - offset.x, p.y - offset.y, 0};
+		return {turned.x * scale, turned.y * scale};
+	}
+};

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "maths/Direction.h"
+
+// A box in the frame of what it bounds: the size of a level object, and where things stand on its faces.
+struct OOBB_3D_Thin {
+	Vec3 Min, Max;
+	float diameter = 0, diameterSqr = 0; // as of the last Finish
+
+	OOBB_3D_Thin() = default;
+	explicit OOBB_3D_Thin(Vec3 point) : Min(point), Max(point) {}
+	static OOBB_3D_Thin failedOne(); // stands in for a mesh that could not be made
+
+	float Left() const { return Min.x; }
+	float Right() const { return Max.x; }
+	float Bot() const { return Min.y; }
+	float Top() const { return Max.y; }
+	float Width() const { return Max.x - Min.x; }
+	float Height() const { return Max.y - Min.y; }
+	float Depth() const { return Max.z - Min.z; }
+	float HalfWidth() const { return Width() * 0.5f; }
+	float HalfHeight() const { return Height() * 0.5f; }
+	float HalfDepth() const { return Depth() * 0.5f; }
+	Vec3 Center() const { return (Min + Max) * 0.5f; }
+	Vec3 PivotCenterMaxZ() const { return {Center().x, Center().y, Max.z}; }
+	Vec3 RawSize() const { return Max - Min; }
+	Vec3 RawHalfSize() const { return (Max - Min) * 0.5f; }
+	Vec3 Extents() const { return Max; } // not half the size: boxes that are asked stand round their origin
+	float Diameter() const { return diameter; }
+	float DiameterSqr() const { return diameterSqr; }
+
+	void Update_SLOW(Vec3 p);
+	void Update_FAST(Vec3 p); // needs a Finish before the diameters are read
+	void Update(const OOBB_3D_Thin& box);
+	void Finish();
+	void OffsetHack(Vec3 amount);
+
+	Vec3 getCornerByIndex(int index) const; // bit 0 picks Max.x, bit 1 Max.y, bit 2 Max.z
+
+	// The two sides of the face that looks along `dir`, then the depth behind it.
+	Vec3 GetWHDByDirection(Direction dir) const;
+	Vec2 GetSurfaceWiderNarrowerSize4Face(Direction dir) const; // half sides, the longer first
+
+	struct SurfaceInfo {
+		Vec3 levelVector;              // where the face's plane cuts its axis
+		Vec3 longVector, narrowVector; // unit axes along its sides; a square face has the same twice
+	};
+	SurfaceInfo GetSurfaceVectors4Face(Direction face) const;
+
+	// Where the turned box's origin may lie (left, bottom, right, top) so that the box keeps `distanceFromTunnelEdge`
+	// inside the area; not a valid range when the box is too big.
+	Vec4 CalcPositionMaxArea_LB_RT(Vec4 boxMinMax_LB_RT, Quat rot, float distanceFromTunnelEdge) const;
+
+	// How many samples along a line can't miss the box.
+	int CalcOptimalRayMarchCount(Vec3 lineStart, Vec3 lineEnd) const;
+};
