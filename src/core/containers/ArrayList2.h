@@ -1,0 +1,105 @@
+// A growable list for geometry that is built again and again. Its whole storage can be read and written directly;
+// clearing only resets the count, so old records stay readable behind it. Lists that went through the same steps have
+// the same capacity, which the parallel streams of a mesh rely on.
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <span>
+#include <stdexcept>
+#include <vector>
+
+template<class T> class ArrayList2 {
+public:
+	static constexpr int DataGrowSize = 100;
+	static constexpr int RoundToSize = 3; // index lists always hold whole triangles
+
+	explicit ArrayList2(int capacity = 10) : arr(RoundUp(capacity)) {}
+
+	int Count() const { return count; }
+	int Capacity() const { return int(arr.size()); }
+	void EnsureCapacity(int capacity) {
+		if (Capacity() < capacity) arr.resize(RoundUp(capacity));
+	}
+
+	// Reads up to the capacity, not just to the count: behind the count lie old records, behind the capacity defaults.
+	const T& operator[](int index) const {
+		static const T nothing{};
+		if (index >= Capacity()) return nothing;
+		if (index < 0) throw std::out_of_range("ArrayList2: negative index");
+		return arr[index];
+	}
+	// The record in place, to change it. The reference ends with the next growth.
+	T& At(int index) { return arr.at(index); }
+	// Writing behind the end makes the list longer; a negative index is ignored.
+	void Set(int index, T value) {
+		if (index < 0) return;
+		count = std::max(count, index + 1);
+		if (count >= Capacity()) GrowFor(index + 1);
+		arr[index] = std::move(value);
+	}
+
+	void Add(T item) { Set(count, std::move(item)); }
+	void Add(T a, T b, T c) {
+		if (count + 3 >= Capacity()) GrowFor(count + 3);
+		arr[count] = std::move(a);
+		arr[count + 1] = std::move(b);
+		arr[count + 2] = std::move(c);
+		count += 3;
+	}
+	void Append(std::span<const T> items) {
+		ResizeUp(count + int(items.size()), true);
+		for (const T& item : items) Add(item);
+	}
+	void Append(const ArrayList2& from) {
+		const int added = from.count; // `from` may be this list
+		ResizeUp(count + added, true);
+		std::copy_n(from.arr.begin(), added, arr.begin() + count);
+		count += added;
+	}
+	void CopyFrom(std::span<const T> from) {
+		ResizeUp(int(from.size()), false);
+		std::copy(from.begin(), from.end(), arr.begin());
+		count = int(from.size());
+	}
+	void CopyFrom(const ArrayList2& from) {
+		if (&from != this) CopyFrom(from.Filled());
+	}
+
+	T Last() const { return count > 0 ? arr[count - 1] : T(); }
+	void Clear() { count = 0; }
+	void RemoveAllAfterIndex(int newCount) { count = newCount; }
+	void RemoveLast() { count = std::max(count - 1, 0); }
+	void RemoveAt(int index) { RemoveRange(index, index + 1); }
+	void RemoveRange(int startIndexInclusive, int endIndexExclusive) {
+		const int start = std::max(startIndexInclusive, 0), end = std::min(endIndexExclusive, count);
+		if (start >= end) return;
+		std::copy(arr.begin() + end, arr.begin() + count, arr.begin() + start);
+		count -= end - start;
+	}
+
+	// The storage itself, as long as the capacity.
+	std::span<T> GetRawArray() { return arr; }
+	std::span<const T> GetRawArray() const { return arr; }
+	std::span<const T> Filled() const { return {arr.data(), size_t(count)}; }
+	auto begin() const { return arr.begin(); }
+	auto end() const { return arr.begin() + count; }
+	void RawSet(int index, T value) { arr.at(index) = std::move(value); }
+	void FillUnusedBuffer(const T& value) { std::fill(arr.begin() + count, arr.end(), value); }
+	void StripEndBuffer() { arr.resize(count); }
+
+private:
+	static constexpr int RoundUp(int n) { return (n + RoundToSize - 1) / RoundToSize * RoundToSize; }
+
+	// By a fixed step rather than by doubling: the new capacity depends only on the old one and on the index written.
+	void GrowFor(int slots) { arr.resize(RoundUp(std::max(Capacity() + DataGrowSize, slots))); }
+
+	void ResizeUp(int need, bool keepOld) {
+		if (need < Capacity() || RoundUp(need) == Capacity()) return;
+		if (!keepOld) arr.clear();
+		arr.resize(RoundUp(need));
+	}
+
+	std::vector<T> arr;
+	int count = 0;
+};

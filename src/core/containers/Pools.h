@@ -1,0 +1,149 @@
+// Code that runs each frame takes its objects and lists from here and gives them back, instead of allocating. Pools own
+// all that they ever made, until the app ends: a stale pointer still points at an object, though maybe a reused one.
+#pragma once
+
+#include "core/containers/Arrays.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerApp.h"
+
+#include <memory>
+#include <mutex>
+#include <typeinfo>
+#include <utility>
+
+// True while pools are only being filled: release steps then skip what concerns other systems.
+class GlobalPoolWarmingMode {
+public:
+	GlobalPoolWarmingMode() : before_(std::exchange(PerApp<State>().on, true)) {}
+	~GlobalPoolWarmingMode() { PerApp<State>().on = before_; }
+	GlobalPoolWarmingMode(const GlobalPoolWarmingMode&) = delete;
+	static bool IsOn() { return PerApp<State>().on; }
+
+private:
+	struct State {
+		bool on = false;
+	};
+	bool before_;
+};
+
+struct NoLock {
+	void lock() {}
+	void unlock() {}
+};
+
+// The object that was given back longest ago is handed out first. Each passes through `onRelease` on its way back:
+// without one through its own recycle() or clear(), which must then be public. Errors in these steps are passed over.
+template<class T, class Lock = NoLock> class ObjectPool {
+public:
+	using Action = void (*)(T&);
+
+	explicit ObjectPool(Action onGet = nullptr, Action onRelease = &Reset) : onGet_(onGet), onRelease_(onRelease) {}
+	ObjectPool(const ObjectPool&) = delete;
+
+	T* Get() {
+		Slot* slot = TakeIdle();
+		if (!slot) {
+			auto made = std::make_unique<Slot>();
+			slot = made.get();
+			std::lock_guard guard(lock_);
+			all_.push_back(std::move(made));
+		}
+		Run(onGet_, *slot);
+		return slot;
+	}
+
+	// Only for what this pool has made. A second release would hand one object to two takers: refused, with an error.
+	void Release(T* element) {
+		if (!element || DroppingPerApp()) return;
+		Slot& slot = static_cast<Slot&>(*element);
+		if (slot.idle) {
+			Log::Error("Released twice", typeid(T).name());
+			return;
+		}
+		slot.idle = true;
+		Run(onRelease_, slot);
+		std::lock_guard guard(lock_);
+		// All that were ever made fit into the ring, so a release allocates nothing once the pool has its size.
+		if (idleCount_ == idle_.size()) {
+			std::rotate(idle_.begin(), idle_.begin() + first_, idle_.end());
+			first_ = 0;
+			idle_.resize(std::max(all_.size(), idle_.size() * 2));
+		}
+		idle_[(first_ + idleCount_++) % idle_.size()] = &slot;
+	}
+
+	void Warmup(int count) {
+		std::vector<T*> taken(count);
+		for (T*& element : taken) element = Get();
+		for (T* element : taken) Release(element);
+	}
+
+	int IdleCount() const { return int(idleCount_); }
+
+private:
+	struct Slot : T {
+		bool idle = false;
+	};
+
+	static void Reset(T& element) {
+		if constexpr (requires { element.recycle(); })
+			element.recycle();
+		else
+			element.clear();
+	}
+	static void Run(Action action, T& element) {
+		if (!action) return;
+		try {
+			action(element);
+		} catch (...) {
+		}
+	}
+	Slot* TakeIdle() {
+		std::lock_guard guard(lock_);
+		if (idleCount_ == 0) return nullptr;
+		Slot* slot = idle_[first_];
+		first_ = (first_ + 1) % idle_.size();
+		--idleCount_;
+		slot->idle = false;
+		return slot;
+	}
+
+	std::vector<std::unique_ptr<Slot>> all_;
+	std::vector<Slot*> idle_; // a ring
+	size_t first_ = 0, idleCount_ = 0;
+	Action onGet_, onRelease_;
+	Lock lock_;
+};
+
+template<class T> using ObjectPool_SAFE = ObjectPool<T, std::mutex>;
+
+// A scratch list that gives itself back. It comes empty and keeps the room that its users made.
+template<class T> class PooledList {
+public:
+	explicit PooledList(int capacity = 0, int minGrowSize = 10) : list_(Pool().Get()) {
+		if (int(list_->capacity()) < capacity) list_->reserve(Arrays::GrownCapacity(capacity, minGrowSize));
+	}
+	PooledList(PooledList&& from) noexcept : list_(std::exchange(from.list_, nullptr)) {}
+	PooledList& operator=(PooledList&& from) noexcept {
+		std::swap(list_, from.list_);
+		return *this;
+	}
+	~PooledList() {
+		if (list_ && !DroppingPerApp()) Pool().Release(list_);
+	}
+
+	std::vector<T>& operator*() const { return *list_; }
+	std::vector<T>* operator->() const { return list_; }
+	T& operator[](int index) const { return (*list_)[index]; }
+	auto begin() const { return list_->begin(); }
+	auto end() const { return list_->end(); }
+
+	static void Warmup2(int rootCount, int elementsCount) {
+		std::vector<PooledList> taken;
+		for (int i = 0; i < rootCount; ++i) taken.emplace_back(elementsCount);
+	}
+
+private:
+	static ObjectPool<std::vector<T>>& Pool() { return PerApp<ObjectPool<std::vector<T>>>(); }
+	std::vector<T>* list_;
+};

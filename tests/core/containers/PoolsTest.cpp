@@ -1,0 +1,123 @@
+#include "core/containers/Recyclable.h"
+#include "core/containers/SmallArrays.h"
+
+#include <gmock/gmock.h>
+#include <stdexcept>
+
+using testing::ElementsAre;
+
+class PoolsTest : public testing::Test {
+protected:
+	~PoolsTest() override { DropPerApp(); }
+};
+
+// A rim that shares its outline, as tunnel set-ups do.
+struct Outline : Pooled<Outline> {
+	int resets = 0;
+	void recycle() { ++resets; }
+	int Holders() const { return ReferenceCount; }
+};
+struct Rim : Pooled<Rim> {
+	CountedRef<Outline> outline_Shared;
+	void recycle() { outline_Shared = nullptr; }
+};
+
+TEST_F(PoolsTest, TheLongestIdleComesBackFirst) {
+	ObjectPool<Outline>& pool = Outline::Pool();
+	Outline *a = pool.Get(), *b = pool.Get(), *c = pool.Get();
+	for (Outline* outline : {b, c, a}) pool.Release(outline);
+	EXPECT_EQ(pool.Get(), b);
+	EXPECT_EQ(pool.Get(), c);
+	pool.Release(b);
+	EXPECT_EQ(pool.Get(), a);
+	EXPECT_EQ(pool.Get(), b);
+	EXPECT_NE(pool.Get(), c);
+	pool.Release(nullptr);
+	EXPECT_EQ(pool.IdleCount(), 0);
+
+	pool.Warmup(50);
+	EXPECT_EQ(pool.IdleCount(), 50);
+	pool.Warmup(20);
+	EXPECT_EQ(pool.IdleCount(), 50);
+}
+
+TEST_F(PoolsTest, ASecondReleaseIsNoticed) {
+	std::string heard;
+	auto before = Log::Listen([&](Log::Level, const std::string& line) { heard = line; });
+	Outline* outline = Outline::Pool().Get();
+	outline->Recycle();
+	EXPECT_EQ(heard, "");
+	outline->Recycle();
+	EXPECT_NE(heard.find("Released twice"), heard.npos);
+	Log::Listen(before);
+	EXPECT_EQ(outline->resets, 1);
+	EXPECT_NE(Outline::Pool().Get(), Outline::Pool().Get());
+}
+
+TEST_F(PoolsTest, AFailingResetStillQueues) {
+	ObjectPool<Outline> pool(nullptr, [](Outline&) { throw std::runtime_error("reset"); });
+	Outline* outline = pool.Get();
+	pool.Release(outline);
+	EXPECT_EQ(pool.Get(), outline);
+}
+
+TEST_F(PoolsTest, TheLastHolderRecycles) {
+	Outline* outline = Outline::Pool().Get();
+	Rim* rims[] = {Rim::Pool().Get(), Rim::Pool().Get()};
+	for (Rim* rim : rims) rim->outline_Shared = outline;
+	EXPECT_EQ(outline->Holders(), 2);
+	rims[0]->Recycle();
+	EXPECT_EQ(outline->resets, 0);
+	rims[1]->outline_Shared = outline; // held already
+	rims[1]->outline_Shared = CountedRef<Outline>(rims[1]->outline_Shared);
+	EXPECT_EQ(outline->resets, 0);
+
+	CountedRef<Rim> holder = rims[1];
+	holder = nullptr; // the rim goes, and its outline with it
+	EXPECT_EQ(outline->resets, 1);
+	EXPECT_EQ(outline->Holders(), 0);
+}
+
+TEST_F(PoolsTest, HoldersMayOutliveThePoolAtTheEnd) {
+	Rim* rim = Rim::Pool().Get();
+	rim->outline_Shared = Outline::Pool().Get(); // this pool is the younger one and goes first
+	DropPerApp();
+}
+
+TEST_F(PoolsTest, ListsComeEmptyAndKeepTheirRoom) {
+	const int* storage;
+	{
+		PooledList<int> list(40);
+		EXPECT_EQ(list->capacity(), 50u);
+		list->assign({1, 2, 3});
+		storage = list->data();
+		PooledList<int> other;
+		EXPECT_NE(&*other, &*list);
+		other->push_back(4);
+		std::swap(other, list);
+		EXPECT_THAT(*other, ElementsAre(1, 2, 3));
+	}
+	PooledList<int> again;
+	EXPECT_TRUE(again->empty());
+	EXPECT_EQ(again->data(), storage);
+}
+
+TEST_F(PoolsTest, SmallArraysFitExactly) {
+	SmallArrays<float>::Recycle({1, 2});
+	SmallArrays<float>::Recycle({3, 4, 5});
+	EXPECT_THAT(SmallArrays<float>::Get(2), ElementsAre(1, 2));
+	EXPECT_THAT(SmallArrays<float>::Get(2), ElementsAre(0, 0));
+	EXPECT_EQ(SmallArrays<float>::GetAtLeast(3).size(), 10u);
+	EXPECT_THAT(SmallArrays<float>::Get(3), ElementsAre(3, 4, 5));
+}
+
+TEST_F(PoolsTest, WarmingEndsWithItsScope) {
+	try {
+		const GlobalPoolWarmingMode outer;
+		{ const GlobalPoolWarmingMode inner; }
+		EXPECT_TRUE(GlobalPoolWarmingMode::IsOn());
+		throw std::runtime_error("in a warm-up step");
+	} catch (const std::exception&) {
+	}
+	EXPECT_FALSE(GlobalPoolWarmingMode::IsOn());
+}
