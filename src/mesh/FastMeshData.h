@@ -1,0 +1,54 @@
+// A mesh that grows vertex by vertex: what the shape mesher, the polygon cutter and the UI shapes build into.
+// Builders add the same number of entries to every stream that they use.
+#pragma once
+
+#include "core/containers/ArrayList2.h"
+#include "engine/base/Math.h"
+
+#include <vector>
+
+class SuperMeshData;
+
+class FastMeshData {
+public:
+	static FastMeshData GetEmpty(int capacity);
+	static FastMeshData GetCloned(const FastMeshData& from) { return from; }
+
+	int IndexCount() const { return finalIndices.Count(); }
+	int TriangleCount() const { return IndexCount() / 3; }
+	int VertexCount() const { return finalVerts.Count(); }
+	bool HasUV1() const { return finalUVs.Count() > 0; }
+	bool HasUV2() const { return !finalUV2s.empty(); }
+	bool HasUV3() const { return !finalUV3s.empty(); }
+	bool HasUV4() const { return !finalUV4s.empty(); }
+	bool HasColors() const { return finalColors.Count() > 0; }
+	bool HasNormals() const { return finalNormals.Count() > 0; }
+
+	void SetCapacity(int capacity);
+	void ClearAll();
+	// Makes the triangle that starts at this place of the index list a point.
+	void HideTriangle(int atIndice);
+	// Drops the vertices from this one on; indices stay.
+	void ClampVertexCount(int fromIndex);
+	// Fills the index storage behind the count with triangles that nobody sees.
+	void Finish() { finalIndices.FillUnusedBuffer(0); }
+	// Gives back the storage that is not used.
+	void FinishAndStripAll();
+
+	void AppendFrom(const FastMeshData& from);
+	void AppendFrom(const SuperMeshData& superMesh); // lives with the shape mesher
+
+	float GetMaxZ() const; // 0 without vertices
+
+	ArrayList2<int> finalIndices;
+	ArrayList2<Vec3> finalVerts;
+	ArrayList2<Vec2> finalUVs;
+	std::vector<Vec4> finalUV2s, finalUV3s, finalUV4s; // second to fourth UV channel
+	ArrayList2<Color32> finalColors;
+	ArrayList2<Vec3> finalNormals;
+};
+
+namespace Mesh_Helpers {
+// A flip of -1 mirrors that coordinate about the middle of the texture.
+void ScaleUV(Vec2& uv, Vec2 flipUV);
+}

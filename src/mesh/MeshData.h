@@ -1,0 +1,105 @@
+#pragma once
+#include "engine/base/Math.h"
+
+#include <span>
+#include <vector>
+
+class Mesh;
+
+// A mesh on the CPU: one plain array per vertex stream, which builders fill in place and EngMesh hands to the
+// engine. An empty stream is an absent one. Containers from the pool keep the contents of their last user,
+// so a builder sizes and overwrites every stream that it uploads.
+class MeshData {
+public:
+	// An edge that is drawn as a line of light.
+	struct EdgeInfo {
+		int p0 = 0, p1 = 0;           // vertices
+		float scale0 = 0, scale1 = 0; // widths at the two ends
+		Vec3 dir, right;
+
+		EdgeInfo& Fill(int from, int to, std::span<const Vec3> verts) { return Fill(from, to, 1, 1, verts); }
+		EdgeInfo& Fill(int from, int to, float width0, float width1, std::span<const Vec3> verts);
+		void CalcVectors(Vec3 start, Vec3 end);
+	};
+
+	static MeshData& NewMesh();
+	static MeshData& NewMesh(const Mesh* mesh);
+	void Recycle();
+	void recycle() {} // contents stay
+	static void Warmup(int elementsCount);
+
+	// Reads the streams of an engine mesh; nothing when there is none.
+	void init(const Mesh* mesh);
+	// A copy in which every triangle has corners of its own.
+	static MeshData debugNewTriangleMesh(const MeshData& mesh);
+
+	int materialCount() const { return subIndices.empty() ? 1 : int(subIndices.size()); }
+	int VertexCount() const { return int(verts.size()); }
+	int IndicesCount() const { return int(indices.size()); }
+	// Entries of a UV channel in the form with that many components.
+	int UV1_Count(int components) const;
+	int UV2_Count(int components) const;
+
+	void AppendMesh(const MeshData& from);
+	// Everything but the three- and four-component UVs, the bones and the edge list.
+	void CopyTo(MeshData& to) const;
+
+	// Quad strips: ring after ring of edges, with two vertices of its own for every edge.
+	void ResizeRim2QuadsAndVertices(int edgeCount, int loopCount);
+	// Joins the rings over the whole index array. Quads that would pass the last ring fall back onto it.
+	void SetupRimIndices4QuadStrip(int edgeCount);
+	// v runs across every edge: upwards on the right of the axis, downwards on the left.
+	void RemapRimUV4QuadStrip(std::span<const Vec2> rim);
+	void RemapUV4IndividualQuads(std::span<const Vec2> rim, int quadCount);
+
+	// Each edge once, also where the two sides of a seam have vertices of their own. Computed at the first call.
+	std::span<const EdgeInfo> CreateUniqueEdgesList();
+	// Shared vertices keep the normal of their last triangle.
+	void CalcFlatNormals();
+	void CalcSmoothNormals(float angle);
+	void CalcAreaUVs(int subMesh, float areaScale);
+	// Needs normals.
+	void CalcTangents();
+
+	static Vec3 calcNormal(Vec3 a, Vec3 b, Vec3 c);
+	static float area(Vec3 a, Vec3 b, Vec3 c);
+
+	int triCount = 0;                         // kept by the quad builders, two per quad
+	std::vector<int> indices;                 // all triangles
+	std::vector<std::vector<int>> subIndices; // per material, if there is more than one
+	std::vector<Vec3> verts;
+	std::vector<Vec3> norms;
+	std::vector<Color> colors;
+	std::vector<Vec4> tangs; // w = handedness
+	std::vector<Vec2> uv1_2; // first UV channel with two, three or four components
+	std::vector<Vec3> uv1_3;
+	std::vector<Vec4> uv1_4;
+	std::vector<Vec2> uv2_2; // second channel likewise
+	std::vector<Vec3> uv2_3;
+	std::vector<Vec4> uv2_4;
+	std::vector<int> weights; // the one bone that moves each vertex
+	std::vector<Mat4> bindPoses;
+	Bounds bounds{{}, {500, 500, 500}};
+	std::vector<EdgeInfo> cachedEdgeList;
+};
+
+// Weights of a point in a triangle: the corners' shares in it.
+struct Barycentric {
+	float u = 0, v = 0, w = 0;
+
+	Barycentric() = default;
+	Barycentric(float u, float v, float w) : u(u), v(v), w(w) {}
+	template<class Point> Barycentric(Point v1, Point v2, Point v3, Point p);
+
+	bool IsInside() const { return u >= 0 && u <= 1 && v >= 0 && v <= 1 && w >= 0; }
+	template<class Value> Value Interpolate(Value x1, Value x2, Value x3) const { return x1 * u + x2 * v + x3 * w; }
+};
+
+template<class Point> Barycentric::Barycentric(Point v1, Point v2, Point v3, Point p) {
+	const Point a = v2 - v3, b = v1 - v3, c = p - v3;
+	const float d00 = Dot(a, a), d11 = Dot(b, b), d01 = Dot(a, b), d20 = Dot(a, c), d21 = Dot(b, c);
+	const float denom = d00 * d11 - d01 * d01;
+	u = (d00 * d21 - d01 * d20) / denom;
+	v = (d11 * d20 - d01 * d21) / denom;
+	w = 1 - u - v;
+}

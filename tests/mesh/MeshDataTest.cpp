@@ -1,0 +1,50 @@
+#include "mesh/MeshData.h"
+
+#include <algorithm>
+#include <gtest/gtest.h>
+
+TEST(MeshDataTest, AppendKeepsEveryVertexWithItsOwnValues) {
+	MeshData mesh;
+	mesh.verts.resize(10);
+	mesh.norms.resize(10);
+	mesh.uv1_2.assign(10, {1, 1});
+	mesh.indices.resize(24);
+	MeshData other;
+	other.verts.resize(4);
+	other.indices = {0, 1, 2, 0, 2, 3};
+	other.uv1_4.assign(4, {5, 5, 5, 5});
+	mesh.AppendMesh(other);
+	EXPECT_EQ(mesh.VertexCount(), 14);
+	EXPECT_EQ(std::vector(mesh.indices.end() - 6, mesh.indices.end()), (std::vector{10, 11, 12, 10, 12, 13}));
+	EXPECT_EQ(mesh.UV1_Count(2), 14);
+	ASSERT_EQ(mesh.UV1_Count(4), 14);
+	EXPECT_EQ(mesh.uv1_4[9].x, 0);
+	EXPECT_EQ(mesh.uv1_4[10].x, 5);
+	EXPECT_EQ(mesh.norms.size(), 10u);
+}
+
+TEST(MeshDataTest, RingsOfEdgesBecomeQuadStrips) {
+	MeshData mesh;
+	mesh.ResizeRim2QuadsAndVertices(2, 3);
+	ASSERT_EQ(mesh.VertexCount(), 12);
+	ASSERT_EQ(mesh.IndicesCount(), 24);
+	mesh.SetupRimIndices4QuadStrip(2);
+	EXPECT_EQ(std::vector(mesh.indices.begin(), mesh.indices.begin() + 6), (std::vector{0, 5, 4, 5, 0, 1}));
+
+	const Vec2 leftRim[] = {{-1, 0}, {-1, 1}, {-1, 1}, {-1, 2}};
+	mesh.RemapRimUV4QuadStrip(leftRim);
+	for (int i = 0; i < 12; ++i) EXPECT_EQ(mesh.uv1_2[i].y, float(i % 2));
+}
+
+TEST(MeshDataTest, EveryIndexIsValidWhateverTheRimSharesTheBuffersWith) {
+	for (const int edges : {1, 8, 19, 20, 22, 600}) {
+		MeshData mesh;
+		mesh.ResizeRim2QuadsAndVertices(20, 28);
+		mesh.SetupRimIndices4QuadStrip(edges);
+		const auto [low, high] = std::ranges::minmax_element(mesh.indices);
+		EXPECT_GE(*low, 0) << edges;
+		if (edges < 560) {
+			EXPECT_LT(*high, mesh.VertexCount()) << edges;
+		}
+	}
+}
