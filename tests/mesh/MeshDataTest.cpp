@@ -48,3 +48,33 @@ TEST(MeshDataTest, EveryIndexIsValidWhateverTheRimSharesTheBuffersWith) {
 		}
 	}
 }
+
+TEST(MeshDataTest, SeamsGiveEachEdgeOnce) {
+	MeshData quad;
+	quad.verts = {{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}};
+	quad.indices = {0, 1, 2, 0, 2, 3};
+	EXPECT_EQ(quad.CreateUniqueEdgesList().size(), 5u);
+
+	// The same quad with a vertex for each corner, many times over, so that space has to be split.
+	MeshData split = MeshData::debugNewTriangleMesh(quad);
+	const MeshData one = split;
+	for (int i = 1; i < 300; ++i) {
+		MeshData moved = one;
+		for (Vec3& v : moved.verts) v += Vec3{float(i % 17), float(i / 17), 0};
+		split.AppendMesh(moved);
+	}
+	// 300 squares in rows of 17: sides once, one diagonal each.
+	size_t expected = 300;
+	for (int i = 0; i < 300; ++i) expected += 2 + (i % 17 == 0) + (i < 17);
+	EXPECT_EQ(split.CreateUniqueEdgesList().size(), expected);
+}
+
+TEST(MeshDataTest, TangentsAreSoundWithoutUsableUVs) {
+	MeshData mesh;
+	mesh.verts = {{0, 0, 0}, {1, 0, 0}, {0, 1, 0}};
+	mesh.indices = {0, 1, 2};
+	mesh.CalcFlatNormals();
+	EXPECT_TRUE(Same(mesh.norms[0], Vec3{0, 0, 1}));
+	mesh.CalcTangents();
+	for (const Vec4 tangent : mesh.tangs) EXPECT_TRUE(Same(tangent, Vec4{1, 0, 0, 1}));
+}

@@ -1,0 +1,72 @@
+#include "mesh/MeshData.h"
+#include "mesh/MeshPrimitives.h"
+
+#include <gtest/gtest.h>
+
+using namespace MeshPrimitives;
+
+namespace {
+// How far a triangle's front looks along a direction.
+float FrontAlong(const MeshData& mesh, size_t triangle, Vec3 direction) {
+	const Vec3 a = mesh.verts[mesh.indices[triangle]], b = mesh.verts[mesh.indices[triangle + 1]],
+			   c = mesh.verts[mesh.indices[triangle + 2]];
+	return Dot(Cross(b - a, c - a), direction);
+}
+
+Vec3 Centre(const MeshData& mesh, size_t triangle) {
+	return (mesh.verts[mesh.indices[triangle]] + mesh.verts[mesh.indices[triangle + 1]] +
+			mesh.verts[mesh.indices[triangle + 2]]) /
+		   3;
+}
+}
+
+TEST(MeshPrimitivesTest, GridTilesFaceUpAndStartAtTheirNearEdges) {
+	MeshData mesh;
+	GetSimpleGroundGrid(mesh, 10, 2, 1);
+	ASSERT_EQ(mesh.VertexCount(), 24);
+	ASSERT_EQ(mesh.IndicesCount(), 48);
+	EXPECT_TRUE(Same(mesh.verts[12], Vec3{1, 0, 0}));
+	EXPECT_TRUE(Same(mesh.verts[14], Vec3{0, 0, 10}));
+	EXPECT_TRUE(Same(mesh.bounds.centre, Vec3{5, 0, 5}));
+	for (size_t i = 0; i < mesh.indices.size(); i += 3) EXPECT_GT(FrontAlong(mesh, i, Vec3::Up), 0);
+}
+
+TEST(MeshPrimitivesTest, SkyAndGroundAreSeenFromInside) {
+	for (const float sign : {1.0f, -1.0f}) {
+		for (const float angle : {180.0f, 360.0f}) {
+			MeshData dome;
+			GetHemiSphere(dome, 18, 8, 800, sign, angle);
+			ASSERT_EQ(dome.VertexCount(), angle < 360 ? 145 : 137);
+			for (size_t i = 0; i < dome.indices.size(); i += 3)
+				EXPECT_LT(FrontAlong(dome, i, Centre(dome, i)), 0) << sign << ' ' << angle << ' ' << i;
+		}
+	}
+	MeshData band;
+	GetHorizon(band, 18, 760, 160, 210);
+	ASSERT_EQ(band.IndicesCount(), 102);
+	for (size_t i = 0; i < band.indices.size(); i += 3) EXPECT_LT(FrontAlong(band, i, Centre(band, i)), 0);
+}
+
+TEST(MeshPrimitivesTest, TheHorizonIsLevelWithTheGround) {
+	MeshData sky, ground;
+	GetHemiSphere(sky, 18, 8, 800, 1, 180);
+	GetHemiSphere(ground, 18, 8, 800, -1, 180);
+	for (int i = 7 * 18; i < 8 * 18; ++i) {
+		EXPECT_TRUE(Same(sky.verts[i], ground.verts[i]));
+		EXPECT_EQ(sky.uv1_2[i].y, 1);
+	}
+	EXPECT_NEAR(calSunPower(45, 180), 0.4204f, 1e-4f);
+	MeshData none;
+	GetHemiSphere(none, 1, 0, 800, 1, 180);
+	EXPECT_EQ(none.VertexCount(), 0);
+}
+
+TEST(MeshPrimitivesTest, PyramidsNarrowTheirEdgesTowardsTheGround) {
+	MeshData mesh;
+	GetPyramid(mesh, Skybox_Faces, 1, 2, true);
+	EXPECT_TRUE(mesh.cachedEdgeList.empty());
+	GetPyramid(mesh, Skybox_Items, 1, 2, false);
+	ASSERT_EQ(mesh.cachedEdgeList.size(), 4u);
+	EXPECT_EQ(mesh.cachedEdgeList[0].scale0, 0.2f);
+	for (size_t i = 0; i < 12; i += 3) EXPECT_GT(FrontAlong(mesh, i, Centre(mesh, i) + Vec3::Up), 0);
+}
