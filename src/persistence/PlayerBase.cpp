@@ -1,0 +1,129 @@
+#include "persistence/PlayerBase.h"
+
+#include "engine/base/PerApp.h"
+#include "persistence/ConfigPersistent.h"
+#include "persistence/PlayerManager.h"
+
+namespace PlayerDataPersistent {
+Listeners<>& onCreditsAmountChanged() {
+	struct CreditsListeners : Listeners<> {};
+	return PerApp<CreditsListeners>();
+}
+}
+
+void PlayerAnalytics::SetAppStartedCount(int count) {
+	if (count == OBF_appStartedCount) return;
+	OBF_appStartedCount = count;
+	myPlayer->Dirty();
+}
+
+Player_Pellucor& PlayerData_Games::Pellucor() {
+	if (!OBF_pellucor) OBF_pellucor.emplace();
+	OBF_pellucor->myPlayer = myPlayer;
+	return *OBF_pellucor;
+}
+
+PlayerAnalytics& PlayerBase::Analytics() {
+	if (!OBF_analytics) OBF_analytics.emplace();
+	OBF_analytics->myPlayer = this;
+	return *OBF_analytics;
+}
+
+PlayerData_Games& PlayerBase::Games() {
+	if (!OBF_games) OBF_games.emplace();
+	OBF_games->myPlayer = this;
+	return *OBF_games;
+}
+
+void PlayerBase::SetCredits(int credits) {
+	credits = std::max(credits, 0);
+	if (credits == OBF_credits) return;
+	OBF_creditsEarnedEver += std::max(credits - OBF_credits, 0);
+	OBF_credits = credits;
+	PlayerDataPersistent::onCreditsAmountChanged().Raise();
+	Dirty();
+}
+
+void PlayerBase::SetUntilWristRest(int clicks) {
+	if (clicks != OBF_untilWristRest) Store(OBF_untilWristRest, std::clamp(clicks, -10, 500));
+}
+
+PlayerBase::EnemyStat PlayerBase::PersistentEnemyData(std::string_view enemy) {
+	if (!_persistentEnemyStats) _persistentEnemyStats.emplace();
+	return _persistentEnemyStats->GetOrAdd(enemy);
+}
+
+void PlayerBase::PersistentEnemyData(std::string_view enemy, EnemyStat data) {
+	if (!_persistentEnemyStats) _persistentEnemyStats.emplace();
+	_persistentEnemyStats->Set(enemy, data);
+	Dirty();
+}
+
+void PlayerBase::AchieveNow_Put2UnreportedQueue(std::string_view achievement) {
+	if (!OBF_achievedAchievements) OBF_achievedAchievements.emplace();
+	if (std::ranges::find(*OBF_achievedAchievements, achievement) != OBF_achievedAchievements->end()) return;
+	OBF_achievedAchievements->emplace_back(achievement);
+	if (!OBF_unreportedAchievements) OBF_unreportedAchievements.emplace();
+	if (std::ranges::find(*OBF_unreportedAchievements, achievement) == OBF_unreportedAchievements->end())
+		OBF_unreportedAchievements->emplace_back(achievement);
+	Dirty();
+}
+
+void PlayerBase::Achieve_ReportedSuccess_RemoveFromUnreported(std::string_view achievement) {
+	if (OBF_unreportedAchievements) std::erase(*OBF_unreportedAchievements, achievement);
+	Dirty();
+}
+
+int PlayerBase::GetAchievementCount() const {
+	return OBF_achievedAchievements ? int(OBF_achievedAchievements->size()) : 0;
+}
+
+const std::vector<std::string>& PlayerBase::getUnreportedAchievements() const {
+	static const std::vector<std::string> none;
+	return OBF_unreportedAchievements ? *OBF_unreportedAchievements : none;
+}
+
+int PlayerBase::ScoreBoard_GetValue(std::string_view board) const {
+	const int32_t* best = OBF_scoreBoards ? OBF_scoreBoards->Find(board) : nullptr;
+	return best ? *best : 0;
+}
+
+void PlayerBase::ScoreBoard_SetNewValue(int value, std::string_view board) {
+	if (value == 0) return;
+	if (!OBF_scoreBoards) OBF_scoreBoards.emplace();
+	if (ScoreBoard_GetValue(board) < value) {
+		OBF_scoreBoards->Set(board, value);
+		Dirty();
+	}
+	checkUnreported(value, board);
+}
+
+void PlayerBase::checkUnreported(int value, std::string_view board) {
+	if (!OBF_unreportedBoards) OBF_unreportedBoards.emplace();
+	const int32_t* waiting = OBF_unreportedBoards->Find(board);
+	if ((waiting ? *waiting : 0) >= value) return;
+	OBF_unreportedBoards->Set(board, value);
+	Dirty();
+}
+
+void PlayerBase::ScoreBoard_EventReportedSuccess(int value, std::string_view board) {
+	const int32_t* waiting = OBF_unreportedBoards && !board.empty() ? OBF_unreportedBoards->Find(board) : nullptr;
+	if (!waiting || *waiting != value) return;
+	OBF_unreportedBoards->Remove(board);
+	Dirty();
+}
+
+const StoredMap<int32_t>& PlayerBase::getUnreportedBoards() const {
+	static const StoredMap<int32_t> none;
+	return OBF_unreportedBoards ? *OBF_unreportedBoards : none;
+}
+
+void PlayerBase::InitNewPlayer() { Analytics().SetAppStartedCount(0); }
+
+void PlayerBase::Validate() {
+	// Players are added later too: they must not undo the steering that was set for this device.
+	if (!Games().OBF_pellucor && !ConfigPersistent::Saved().HasGyroSettings()) ConfigPersistent::Saved().ResetGyroSettings();
+	Games().Pellucor().Validate();
+	if (!getUnreportedAchievements().empty() || !getUnreportedBoards().entries.empty())
+		PlayerManager::StartPendingSending4Player(*this);
+}

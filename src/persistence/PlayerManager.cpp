@@ -1,0 +1,151 @@
+#include "persistence/PlayerManager.h"
+
+#include "engine/base/PerApp.h"
+#include "persistence/FileIO.h"
+#include "persistence/GameRuntimeSetup.h"
+#include "persistence/RecordFields.h"
+
+#include <memory>
+#include <set>
+
+extern template bool ToBson(const PlayerBase&, std::vector<uint8_t>&);
+extern template bool FromBson(std::span<const uint8_t>, PlayerBase&);
+
+namespace {
+constexpr const char* DEFAULT_USER = "default";
+constexpr size_t MOST_PLAYERS = 64; // a list of more is damaged
+
+struct PlayerList {
+	std::string userName;
+};
+struct PlayerList_Wrapper {
+	std::optional<std::vector<PlayerList>> players;
+};
+
+struct Players {
+	bool isInitialized = false;
+	std::vector<std::unique_ptr<PlayerBase>> all;
+	std::vector<PlayerBase*> pending;
+	Listeners<PlayerBase&> refresh, beforeSave;
+};
+Players& State() { return PerApp<Players>(); }
+}
+
+template<> struct StoredFields<PlayerList> {
+	static constexpr auto table = std::tuple(StoredField("userName", &PlayerList::userName, WhenNone::Null));
+};
+template<> struct StoredFields<PlayerList_Wrapper> {
+	static constexpr auto table = std::tuple(StoredField("players", &PlayerList_Wrapper::players, WhenNone::Null));
+};
+
+namespace {
+// The names of the saved players, each one usable as part of a file name.
+std::vector<std::string> LoadNames() {
+	PlayerList_Wrapper index;
+	const bool isLoaded = FileIO::JSONLoadFile(GameRuntimeSetup::playersConfigFilename, index);
+	std::vector<std::string> names;
+	bool isSound = isLoaded && index.players && index.players->size() <= MOST_PLAYERS;
+	if (isSound) {
+		std::set<std::string_view> known;
+		for (const PlayerList& player : *index.players) {
+			isSound = isSound && FileIO::IsUsableName(PlayerManager::SaveFilename4Username(player.userName)) &&
+				!player.userName.empty();
+			if (known.insert(player.userName).second) names.push_back(player.userName);
+		}
+	}
+	if (isSound) return names;
+	if (isLoaded) FileIO::SetAside(GameRuntimeSetup::playersConfigFilename);
+	return {DEFAULT_USER};
+}
+
+void SaveIndex() {
+	PlayerList_Wrapper index{std::vector<PlayerList>()};
+	for (const auto& player : State().all) index.players->push_back({player->userName});
+	FileIO::JSONSaveFile(GameRuntimeSetup::playersConfigFilename, index);
+}
+
+void Save(PlayerBase& player) {
+	if (FileIO::JSONSaveFile(PlayerManager::SaveFilename4Username(player.userName), player)) player.ClearDirty();
+}
+
+void LoadPlayer(const std::string& name) {
+	PlayerBase& player = *State().all.emplace_back(std::make_unique<PlayerBase>());
+	const bool isLoaded = FileIO::JSONLoadFile(PlayerManager::SaveFilename4Username(name), player);
+	player.userName = name;
+	if (!isLoaded) player.InitNewPlayer();
+	player.Validate();
+	if (isLoaded) return;
+	Save(player);
+	SaveIndex();
+}
+}
+
+namespace PlayerManager {
+void Init() {
+	Players& state = State();
+	if (state.isInitialized || !GameRuntimeSetup::IsGameInitialized()) return;
+	state.isInitialized = true;
+	for (const std::string& name : LoadNames()) LoadPlayer(name);
+	for (size_t i = 0; i < state.all.size(); i++) state.refresh.Raise(*state.all[i]);
+	if (!Default()) CreatePlayer(DEFAULT_USER);
+}
+
+PlayerBase* Default() {
+	Init();
+	if (PlayerBase* player = GetPlayerByName(DEFAULT_USER)) return player;
+	return State().all.empty() ? nullptr : State().all.front().get();
+}
+
+PlayerBase* GetPlayerByName(std::string_view name) {
+	for (const auto& player : State().all)
+		if (player->userName == name) return player.get();
+	return nullptr;
+}
+
+bool CreatePlayer(std::string_view userName) {
+	Init();
+	if (GetPlayerByName(userName)) return false;
+	auto player = std::make_unique<PlayerBase>();
+	player->userName = userName;
+	PlayerBase& added = **State().all.insert(State().all.begin(), std::move(player));
+	State().refresh.Raise(added);
+	return true;
+}
+
+void RecentPlayer(const PlayerBase& player) {
+	auto& all = State().all;
+	const auto found = std::ranges::find(all, player.userName, [](const auto& one) { return one->userName; });
+	if (found != all.end()) std::rotate(all.begin(), found, found + 1);
+}
+
+std::vector<std::string> GetUsernames() {
+	std::vector<std::string> names;
+	for (const auto& player : State().all) names.push_back(player->userName);
+	return names;
+}
+
+std::string SaveFilename4Username(std::string_view userName) {
+	return GameRuntimeSetup::playerPersistentPart1 + std::string(userName);
+}
+
+void TrySaveNow() {
+	if (!GameRuntimeSetup::IsGameInitialized()) return;
+	bool isAnySaved = false;
+	for (size_t i = 0; i < State().all.size(); i++) {
+		PlayerBase& player = *State().all[i];
+		State().beforeSave.Raise(player);
+		if (!player.IsDirty()) continue;
+		Save(player);
+		isAnySaved = true;
+	}
+	if (isAnySaved) SaveIndex();
+}
+
+Listeners<PlayerBase&>& callPlayerRefresh() { return State().refresh; }
+Listeners<PlayerBase&>& listenersOnBeforeSave() { return State().beforeSave; }
+
+void StartPendingSending4Player(PlayerBase& player) {
+	auto& pending = State().pending;
+	if (std::ranges::find(pending, &player) == pending.end()) pending.push_back(&player);
+}
+}

@@ -1,0 +1,137 @@
+#include "persistence/SaveFile.h"
+
+#include "persistence/ConfigPersistent.h"
+#include "persistence/FileIO.h"
+#include "persistence/PlayerManager.h"
+#include "support/GameDataFolder.h"
+
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+
+using Bytes = std::vector<uint8_t>;
+
+static Bytes Hex(const std::string& text) {
+	Bytes bytes;
+	for (size_t i = 0; i < text.size(); i += 2) bytes.push_back(uint8_t(std::stoi(text.substr(i, 2), nullptr, 16)));
+	return bytes;
+}
+static std::string Text(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
+
+// What the first release wrote: a list of one player as a document, packed, and as the whole file; and the settings of
+// a first start.
+static const Bytes LIST = Hex(
+	"3100000004706c617965727300230000000330001b00000002757365724e616d65000800000064656661756c74000000"
+	"00");
+static const Bytes LIST_PACKED = Hex(
+	"0d3100000004706c61796572730023200c030330001b20060a02757365724e616d650008200d0664656661756c742009"
+	"0000");
+static const Bytes LIST_FILE = Hex(
+	"56b1a5caef104932e2d1a880643c42a6a7d3f62a3f7fa9a8d9fa683102feffb796454562afb9df9a462e0ce7dba8212f"
+	"4b7053415645474d7631");
+static const Bytes FIRST_SETTINGS = Hex(
+	"b8020000105f4f42465f62617474657279536176650000000000025f4f42465f6c616e67756167650004000000656e67"
+	"00105f4f42465f6861734c6f67676564496e4f6e63650000000000015f4f42465f6d75736963566f6c756d6500000000"
+	"000000e83f015f4f42465f736678566f6c756d6500000000000000f03f105f4f42465f6e6f74696669636174696f6e73"
+	"41736b65640000000000105f4f42465f6e6f74696669636174696f6e7344697361626c65640000000000035f4f42465f"
+	"6779726f53617665446174610059010000015f4f42465f6163633158000000000000000000015f4f42465f6163633159"
+	"000000000000000000015f4f42465f616363315a000000000000000000015f4f42465f6779726f315100000000000000"
+	"0000015f4f42465f6779726f3158000000000000000000015f4f42465f6779726f3159000000000000000000015f4f42"
+	"465f6779726f315a000000000000000000105f4f42465f6779726f526174650000000000105f4f42465f617474526174"
+	"650000000000015f4f42465f6779726f4d6f76656d656e7452616e6765000000000000000000015f4f42465f6779726f"
+	"536d6f6f74686e657373000000000000000000105f4f42465f666c6970546172676574696e67580000000000105f4f42"
+	"465f666c6970546172676574696e67590000000000105f4f42465f666c69704d6f76656d656e74580000000000105f4f"
+	"42465f666c69704d6f76656d656e7459000000000000085f4f42465f73706c697453686f7274456467650000105f4f42"
+	"465f6779726f456666656374730000000000105f4f42465f766962726174696f6e4d6f64650000000000105f4f42465f"
+	"736f6369616c4c6f67696e44697361626c650000000000085f4f42465f73706c69744c6f6e67456467650000105f4f42"
+	"465f6c6f63616c506c61796572436f756e74000100000000");
+
+TEST(SaveFileTest, TheFormatNeverChanges) {
+	EXPECT_EQ(SaveFile::Unpack(LIST_FILE), LIST);
+	EXPECT_EQ(SaveFile::Unpack(LIST_PACKED), LIST);
+	const auto packed = SaveFile::Pack(LIST);
+	ASSERT_TRUE(packed);
+	EXPECT_EQ(Text(*packed).substr(packed->size() - 8), "SAVEGMv1");
+	EXPECT_EQ(SaveFile::Unpack(*packed), LIST);
+
+	Bytes settings;
+	EXPECT_TRUE(ToBson(ConfigPersistentData(), settings));
+	EXPECT_EQ(settings, FIRST_SETTINGS);
+}
+
+TEST(SaveFileTest, DocumentsOfAnySizeComeBack) {
+	uint32_t dice = 1;
+	for (size_t size : {1, 40, 9000, 300000, int(SaveFile::MAX_SIZE)})
+		for (bool isNoise : {false, true}) {
+			Bytes document(size, 7);
+			if (isNoise)
+				for (uint8_t& byte : document) byte = uint8_t((dice = dice * 1664525 + 1013904223) >> 24);
+			const auto file = SaveFile::Pack(document);
+			ASSERT_TRUE(file) << size;
+			EXPECT_TRUE(SaveFile::Unpack(*file) == document) << size;
+		}
+	EXPECT_FALSE(SaveFile::Pack(Bytes(SaveFile::MAX_SIZE + 1)));
+}
+
+TEST(SaveFileTest, DamagedFilesAreSetAsideAndNeverOverwritten) {
+	GameDataFolder folder;
+	ConfigPersistent::LoadGameConfig();
+	const auto path = folder.SaveFile("eaheerg");
+	const std::string sound = ReadFile(path);
+
+	std::vector<std::string> damaged;
+	for (size_t length = 1; length < sound.size(); length++) damaged.push_back(sound.substr(0, length));
+	for (size_t i = 0; i < sound.size(); i++) {
+		std::string changed = sound;
+		changed[i] = char(changed[i] ^ (1 << i % 8));
+		damaged.push_back(changed);
+	}
+	for (const std::string& contents : damaged) {
+		WriteFile(path, contents);
+		ConfigPersistentData settings;
+		if (FileIO::JSONLoadFile("eaheerg", settings)) continue;
+		EXPECT_FALSE(std::filesystem::exists(path));
+		EXPECT_EQ(ReadFile(path.string() + ".bad"), contents);
+	}
+}
+
+TEST(SaveFileTest, WhatIsNoFileDoesNotStopTheGame) {
+	GameDataFolder folder;
+	const auto path = folder.SaveFile("eaheerg");
+	ConfigPersistentData settings;
+	EXPECT_FALSE(FileIO::JSONLoadFile("eaheerg", settings));
+	EXPECT_EQ(std::filesystem::file_size(path), 0u);
+
+	std::filesystem::remove(path);
+	ASSERT_EQ(mkfifo(path.c_str(), 0600), 0);
+	EXPECT_FALSE(FileIO::JSONLoadFile("eaheerg", settings));
+	EXPECT_TRUE(FileIO::JSONSaveFile("eaheerg", settings));
+
+	std::filesystem::remove(path);
+	std::filesystem::create_directories(path / "inner");
+	EXPECT_FALSE(FileIO::JSONLoadFile("eaheerg", settings));
+	EXPECT_TRUE(FileIO::JSONSaveFile("eaheerg", settings));
+	EXPECT_TRUE(FileIO::JSONLoadFile("eaheerg", settings));
+
+	for (const char* name : {"", "../out", "/tmp/out", "a/b", "line\nbreak"}) {
+		EXPECT_FALSE(FileIO::JSONSaveFile(name, settings)) << name;
+		EXPECT_FALSE(FileIO::JSONLoadFile(name, settings)) << name;
+	}
+}
+
+TEST(SaveFileTest, AFullDiskKeepsTheOldRecord) {
+	GameDataFolder folder;
+	ConfigPersistent::LoadGameConfig();
+	const auto path = folder.SaveFile("eaheerg");
+	const std::string old = ReadFile(path);
+	// Writing to this device fails as on a full disk.
+	std::filesystem::create_symlink("/dev/full", path.string() + ".tmp");
+	ConfigPersistent::Saved().SetMusicVolume(0.25f);
+	ConfigPersistent::DoSaveNOWIfNeeded();
+	EXPECT_EQ(ReadFile(path), old);
+	EXPECT_TRUE(ConfigPersistent::Saved().IsDirty());
+	ConfigPersistent::DoSaveNOWIfNeeded();
+	EXPECT_FALSE(ConfigPersistent::Saved().IsDirty());
+	folder.Restart();
+	ConfigPersistent::LoadGameConfig();
+	EXPECT_EQ(ConfigPersistent::Saved().MusicVolume(), 0.25f);
+}

@@ -1,0 +1,37 @@
+#include "support/GameDataFolder.h"
+
+#include "engine/base/PerApp.h"
+#include "persistence/FileIO.h"
+#include "persistence/GameRuntimeSetup.h"
+
+#include <fstream>
+#include <sstream>
+#include <unistd.h>
+
+GameDataFolder::GameDataFolder() {
+	std::string name = std::filesystem::temp_directory_path() / "pellucor-test-XXXXXX";
+	path = mkdtemp(name.data());
+	Restart();
+}
+
+GameDataFolder::~GameDataFolder() {
+	DropPerApp();
+	std::filesystem::remove_all(path);
+}
+
+void GameDataFolder::Restart() {
+	DropPerApp();
+	FileIO::SetDataFolder(path.string());
+	GameRuntimeSetup::Get().isInitialized = true;
+}
+
+std::string ReadFile(const std::filesystem::path& path) {
+	std::ostringstream contents;
+	contents << std::ifstream(path, std::ios::binary).rdbuf();
+	return contents.str();
+}
+
+void WriteFile(const std::filesystem::path& path, std::string_view contents) {
+	std::filesystem::create_directories(path.parent_path());
+	std::ofstream(path, std::ios::binary) << contents;
+}
