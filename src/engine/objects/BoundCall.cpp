@@ -1,0 +1,22 @@
+#include "engine/objects/BoundCall.h"
+
+#include "engine/base/Log.h"
+
+void BoundCall::Fire(Argument argument) const {
+	if (!Alive(target) || !handler) return;
+	if (fixed) {
+		argument = *fixed;
+		argument.text = text;
+	}
+	const Ref<Component> called = target; // the call may end this event's owner
+	try {
+		handler->call(*called, argument);
+	} catch (const std::exception& error) {
+		Log::Error(error.what(), called->Describe());
+	}
+}
+
+void BoundCalls::Fire(Argument argument) const {
+	const std::vector<BoundCall> current = calls;
+	for (const BoundCall& call : current) call.Fire(argument);
+}

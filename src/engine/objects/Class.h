@@ -1,0 +1,127 @@
+// What the engine knows of a class that it makes by name: its fields and the handlers that files may bind. Files,
+// copies and the sweep for unused objects go by this list.
+//
+//	class ZRotator : public EngBehavior {
+//		COMPONENT(ZRotator, EngBehavior)
+//		float speed = 90;
+//	};
+//	DESCRIBE(ZRotator, (speed), ())          // in its .cpp: fields, then handlers
+//
+// Records, the rows of a list field, are plain structs: RECORD(EdgeRule, loopMode, colour) after the struct.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Component;
+class SceneObject;
+struct FieldKind;
+
+// The value that a bound call hands over: some handlers take a number, some a fraction, some a text.
+struct Argument {
+	int number = 0;
+	float part = 0;
+	std::string_view text;
+};
+
+struct Handler {
+	std::string_view name;
+	void (*call)(Component&, const Argument&);
+};
+
+struct Field {
+	std::string_view name;
+	const FieldKind* kind;
+	size_t offset;
+};
+
+struct Class {
+	std::string_view name;
+	const Class* base = nullptr;
+	Component* (*create)() = nullptr; // none for abstract classes
+	bool hasFrame = false, hasLateFrame = false;
+	std::vector<Field> fields;        // own ones only
+	std::vector<Handler> handlers;
+
+	static const Class* Find(std::string_view name); // none when unknown
+	const Field* FindField(std::string_view name) const;     // also of its bases
+	const Handler* FindHandler(std::string_view name) const;
+	bool Is(const Class& other) const;
+	template<class Action> void ForEachField(Action&& action) const {
+		if (base) base->ForEachField(action);
+		for (const Field& field : fields) action(field);
+	}
+};
+
+// Remembers a described class under its name. Filled before main, read at first use.
+struct ClassEntry {
+	ClassEntry(std::string_view name, const Class& (*get)());
+};
+
+// Reaches private members of described classes, nothing else.
+struct ClassAccess {
+	template<class T> static Component* Create() { return new T(); }
+	// Whether T or one of its bases has a frame step of its own. Unreachable ones count as one.
+	template<class T> static constexpr bool HasFrame() {
+		if constexpr (requires { &T::OnFrame; }) return !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
+		else return true;
+	}
+	template<class T> static constexpr bool HasLateFrame() {
+		if constexpr (requires { &T::OnLateFrame; })
+			return !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>;
+		else return true;
+	}
+};
+
+template<class T> Class DescribeClass(std::string_view name) {
+	Class made{.name = name, .base = &T::Super::StaticClass()};
+	if constexpr (std::is_base_of_v<Component, T>) {
+		if constexpr (!std::is_abstract_v<T>) made.create = &ClassAccess::Create<T>;
+		made.hasFrame = ClassAccess::HasFrame<T>();
+		made.hasLateFrame = ClassAccess::HasLateFrame<T>();
+	}
+	return made;
+}
+
+#define COMPONENT(T, BaseClass)                                       \
+public:                                                               \
+	using Super = BaseClass;                                          \
+	static const Class& StaticClass();                                \
+	const Class& GetClass() const override { return StaticClass(); }  \
+                                                                      \
+private:                                                              \
+	friend struct ClassAccess;
+
+// Calls `macro(T, x)` for each x.
+#define EACH_AGAIN() EACH_STEP
+#define EACH_STEP(macro, T, x, ...) macro(T, x) __VA_OPT__(EACH_AGAIN EACH_NONE()(macro, T, __VA_ARGS__))
+#define EACH_NONE() ()
+#define EACH_1(...) EACH_2(EACH_2(EACH_2(EACH_2(__VA_ARGS__))))
+#define EACH_2(...) EACH_3(EACH_3(EACH_3(EACH_3(__VA_ARGS__))))
+#define EACH_3(...) EACH_4(EACH_4(EACH_4(EACH_4(__VA_ARGS__))))
+#define EACH_4(...) __VA_ARGS__
+#define EACH(macro, T, ...) __VA_OPT__(EACH_1(EACH_STEP(macro, T, __VA_ARGS__)))
+#define LIST(...) __VA_ARGS__
+
+#define DESCRIBE_FIELD(T, field) MakeField<T, decltype(T::field)>(#field, &T::field),
+#define DESCRIBE_HANDLER(T, handler) MakeHandler<&T::handler>(#handler),
+#define DESCRIBE(T, fieldList, handlerList)                           \
+	const Class& T::StaticClass() {                                   \
+		static const Class only = [] {                                \
+			Class made = DescribeClass<T>(#T);                        \
+			made.fields = {EACH(DESCRIBE_FIELD, T, LIST fieldList)};  \
+			made.handlers = {EACH(DESCRIBE_HANDLER, T, LIST handlerList)}; \
+			return made;                                              \
+		}();                                                          \
+		return only;                                                  \
+	}                                                                 \
+	static const ClassEntry entryOf##T(#T, &T::StaticClass);
+
+#define RECORD(T, ...)                                                \
+	inline const Class& ClassOfRecord(const T*) {                     \
+		static const Class only{.name = #T, .fields = {EACH(DESCRIBE_FIELD, T, __VA_ARGS__)}}; \
+		return only;                                                  \
+	}

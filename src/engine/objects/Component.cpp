@@ -1,0 +1,79 @@
+#include "engine/objects/Component.h"
+
+#include "engine/objects/Lifecycle.h"
+
+const Class& Component::StaticClass() {
+	static const Class only{.name = "Component"};
+	return only;
+}
+
+SceneObject& Component::Owner() const {
+	RequireAlive();
+	if (!owner_) throw NullReference("not on a scene object yet: " + Describe());
+	return *owner_;
+}
+
+std::string Component::Describe() const {
+	std::string text(GetClass().name);
+	return owner_ ? text + " on " + owner_->Describe() : text;
+}
+
+void Component::SetEnabled(bool enabled) {
+	RequireAlive();
+	enabled_ = enabled;
+	if (owner_) Settle();
+}
+
+// Brings what the component has been told in line with what is. Callbacks may change that again, also from within.
+void Component::Settle() {
+	Lifecycle& life = Lifecycle::Get();
+	const auto active = [&] { return !IsDestroyed() && owner_->ActiveInHierarchy(); };
+	if (!awake_ && active()) {
+		awake_ = true;
+		Lifecycle::Guard(*this, &Component::OnWake);
+	}
+	const bool wanted = awake_ && enabled_ && active();
+	if (wanted == running_) return;
+	running_ = wanted;
+	const Class& type = GetClass();
+	if (running_) {
+		if (!started_ && !queuedForStart_) {
+			queuedForStart_ = true;
+			life.starts.emplace_back(this);
+		}
+		const auto join = [this](std::vector<Component*>& list, int& slot) {
+			slot = int(list.size());
+			list.push_back(this);
+		};
+		if (type.hasFrame) join(life.frames, frameSlot_);
+		if (type.hasLateFrame) join(life.lateFrames, lateFrameSlot_);
+		Lifecycle::Guard(*this, &Component::OnEnabled);
+	} else {
+		const auto leave = [](std::vector<Component*>& list, int& slot) {
+			if (slot >= 0) list[size_t(slot)] = nullptr;
+			slot = -1;
+		};
+		leave(life.frames, frameSlot_);
+		leave(life.lateFrames, lateFrameSlot_);
+		Lifecycle::Guard(*this, &Component::OnDisabled);
+	}
+}
+
+// Out of its object's list at once, yet updated until the frame ends.
+void Component::OnLeaving() {
+	if (!owner_) return;
+	owner_->leaving_.emplace_back(this);
+	std::erase(owner_->components_, this);
+}
+
+void Component::OnEnd() {
+	if (!owner_) return;
+	enabled_ = false;
+	if (running_) Settle();
+	if (awake_) Lifecycle::Guard(*this, &Component::OnDestroyed);
+	if (SceneObject* owner = owner_) { // its callbacks may have ended the object, too
+		owner_ = nullptr;
+		std::erase(owner->leaving_, Ref<Object>(this));
+		std::erase(owner->components_, this);
+	}
+}

@@ -1,0 +1,42 @@
+#include "engine/objects/Field.h"
+
+#include <charconv>
+
+std::string_view NextItem(std::string_view& list, char separator) {
+	const size_t cut = list.find(separator);
+	const std::string_view item = list.substr(0, cut);
+	list.remove_prefix(cut == list.npos ? list.size() : cut + 1);
+	return item;
+}
+
+bool ReadNumber(std::string_view text, double& value) {
+	if (text.starts_with('+')) text.remove_prefix(1);
+	const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+	return error == std::errc() && end == text.data() + text.size();
+}
+
+bool ReadNumbers(std::string_view text, float* values, int least, int most) {
+	int count = 0;
+	while (!text.empty()) {
+		double value;
+		if (count == most || !ReadNumber(NextItem(text, ','), value)) return false;
+		values[count++] = float(value);
+	}
+	return count >= least;
+}
+
+bool ReadBool(std::string_view text, bool& value) {
+	value = text == "yes" || text == "true" || text == "1";
+	return value || text == "no" || text == "false" || text == "0";
+}
+
+bool ReadCurve(std::string_view text, Curve& curve) {
+	std::vector<Curve::Key> keys;
+	while (!text.empty()) {
+		float v[4] = {};
+		if (!ReadNumbers(NextItem(text, ';'), v, 2, 4)) return false;
+		keys.push_back({v[0], v[1], v[2], v[3]});
+	}
+	curve = Curve(std::move(keys));
+	return true;
+}
