@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/base/Math.h"
+
+#include <span>
+
+// One finger on the screen during one frame. Positions are pixels of the virtual screen, from its lower left corner.
+struct Touch {
+	enum Phase { Began, Moved, Stationary, Ended, Cancelled };
+	enum Type { Direct, Indirect, Stylus }; // on the screen, on a pad beside it, with a pen
+
+	int finger = 0;
+	Vec2 position, delta;
+	Phase phase = Began;
+	Type type = Direct;
+};
+
+// Constant for the frame. A finger that came and went within it is there twice: began, then ended.
+std::span<const Touch> Touches();

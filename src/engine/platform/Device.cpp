@@ -1,0 +1,37 @@
+#include "engine/platform/Device.h"
+
+#include "engine/base/PerApp.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <fstream>
+#include <string>
+
+namespace {
+struct DeviceState {
+	std::string model = "Linux";
+	// Any machine that draws the game at all has memory enough for its full look.
+	int graphicsMemoryMB = 2048;
+	int dpi = 400; // a full-height screen held in two hands
+
+	DeviceState() {
+		std::ifstream file("/sys/class/dmi/id/product_name");
+		std::string line;
+		if (std::getline(file, line) && !line.empty()) model = line;
+	}
+};
+}
+
+std::string_view Device::Model() { return PerApp<DeviceState>().model; }
+int Device::SystemMemoryMB() { return SDL_GetSystemRAM(); }
+int Device::ProcessorCount() { return std::max(1, SDL_GetCPUCount()); }
+bool Device::IsConnected() { return true; }
+
+int Device::GraphicsMemoryMB() { return PerApp<DeviceState>().graphicsMemoryMB; }
+int Device::Dpi() { return PerApp<DeviceState>().dpi; }
+void Device::SetGraphicsMemoryMB(int megabytes) { PerApp<DeviceState>().graphicsMemoryMB = std::max(1, megabytes); }
+void Device::SetDpi(int dpi) { PerApp<DeviceState>().dpi = std::max(1, dpi); }
+
+void Device::KeepAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+bool Device::IsKeptAwake() { return !SDL_IsScreenSaverEnabled(); }

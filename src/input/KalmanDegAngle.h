@@ -1,0 +1,29 @@
+#pragma once
+
+#include "maths/Vec3D.h"
+
+// Smooths one noisy value and estimates the bias of its rate. Nothing wraps at 360.
+struct KalmanDegAngle {
+	double Q_angle = 0.001, Q_bias = 0.003, R_measure = 0.03; // noise of the value, of the bias, of the measuring
+	double angle = 0, bias = 0, rate = 0;
+	double y = 0, S = 0;   // the last surprise and its expected size
+	double P[2][2] = {};   // how unsure value and bias are
+
+	void start(double angle);
+	double getAngle(double newAngle, double newRate, double dt);
+};
+
+// Three of them. The first sample is taken as it is.
+class KalmanDegAngleVector {
+public:
+	Vec3D Current() const { return prev; }
+	void Start(Vec3D start);
+	void Setup(double angleNoise, double biasNoise, double measureNoise);
+	Vec3D settings() const { return {X.Q_angle, X.Q_bias, X.R_measure}; }
+	Vec3D Update(Vec3D now, double deltaTime);
+
+private:
+	KalmanDegAngle X, Y, Z;
+	Vec3D prev;
+	bool empty = true;
+};
