@@ -1,0 +1,45 @@
+#include "maths/GameSpline.h"
+#include "maths/RandomStates.h"
+
+#include <benchmark/benchmark.h>
+
+// A curve of the tunnel, sampled with position and rotation. At least 1,000,000 a second are needed.
+static void PathSamples(benchmark::State& state) {
+	std::vector<Vec3> pos{{0, 0, -5}};
+	std::vector<Quat> rot{Quat()};
+	for (int i = 0; i < 7; i++) {
+		pos.push_back(pos.back() + rot.back() * Vec3{0, 0, 5});
+		rot.push_back(rot.back() * Euler({3, 4, 5}));
+	}
+	GameSpline path;
+	path.NewDualSpline(pos, rot);
+	GameSplinePoint point;
+	float at = 0;
+	for (auto _ : state) {
+		path.Evaluate(at, point);
+		benchmark::DoNotOptimize(point);
+		at = at < 1 ? at + 0.01f : 0;
+	}
+	state.SetItemsProcessed(state.iterations());
+}
+BENCHMARK(PathSamples);
+
+// A seeded draw may take twice as long as the bare generator.
+static void BareGenerator(benchmark::State& state) {
+	RecyclableRandomStates states;
+	MotherState& mother = states[RandomGenerator::Walls_1st];
+	for (auto _ : state) benchmark::DoNotOptimize(mother.NextUInt32());
+}
+BENCHMARK(BareGenerator);
+
+static void SeededDraws(benchmark::State& state) {
+	RecyclableRandomStates states;
+	for (auto _ : state) benchmark::DoNotOptimize(states.Range(RandomGenerator::Walls_1st, 2.0f, 5.0f));
+}
+BENCHMARK(SeededDraws);
+
+static void SeededWholeNumbers(benchmark::State& state) {
+	RecyclableRandomStates states;
+	for (auto _ : state) benchmark::DoNotOptimize(states.Range(RandomGenerator::Walls_1st, -3, 7));
+}
+BENCHMARK(SeededWholeNumbers);
