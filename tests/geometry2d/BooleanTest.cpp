@@ -1,0 +1,221 @@
+// The booleans against two that know nothing of them: an even-odd test of the input at random points, and the areas of
+// another library.
+#include <algorithm>
+#include <cmath>
+#include <gtest/gtest.h>
+#include <polyclipping/clipper.hpp>
+#include <random>
+
+#include "geometry2d/EdgeTools.h"
+
+using Loops = std::vector<EdgeStripInfo>;
+using enum BooleanMode;
+
+static std::mt19937 dice{11};
+static float Draw(float from, float to) { return std::uniform_real_distribution<float>(from, to)(dice); }
+
+static EdgeStripInfo Rectangle(Vec2 min, Vec2 max) {
+	return EdgeStripInfo({min, {min.x, max.y}, max, {max.x, min.y}});
+}
+
+// A clockwise loop round `centre`; `rough` makes it bulge in and out.
+static EdgeStripInfo RandomLoop(Vec2 centre, float radius, int corners, float rough) {
+	std::vector<Vec2> points;
+	const float turn = Draw(0, 6);
+	for (int i = 0; i < corners; i++) {
+		const float angle = turn + 6.2831853f * float(i) / float(corners), r = radius * Draw(1 - rough, 1);
+		points.push_back(centre + Vec2{Sin(angle), Cos(angle)} * r);
+	}
+	return EdgeStripInfo(points);
+}
+
+// Even-odd in double, one side at a time.
+static bool Covers(const EdgeStripInfo& loop, Vec2 p) {
+	bool odd = false;
+	for (size_t i = 0; i < loop.points.size(); i++) {
+		const Vec2 a = loop.points[i], b = loop.points[(i + 1) % loop.points.size()];
+		if ((a.y <= p.y) != (b.y <= p.y) &&
+		    p.x < double(a.x) + (double(p.y) - a.y) / (double(b.y) - a.y) * (double(b.x) - a.x))
+			odd = !odd;
+	}
+	return odd;
+}
+static bool AnyCovers(const Loops& loops, Vec2 p) {
+	return std::ranges::any_of(loops, [&](const EdgeStripInfo& loop) { return Covers(loop, p); });
+}
+static bool IsWanted(BooleanMode mode, const Loops& first, const Loops& second, Vec2 p) {
+	const bool a = AnyCovers(first, p), b = AnyCovers(second, p);
+	return mode == Merge ? a || b : mode == Drill ? a && !b : a && b;
+}
+
+// How much of the box is wrong, in parts of 1.
+static double WrongPart(BooleanMode mode, const Loops& first, const Loops& second, int samples, float size) {
+	Loops result;
+	if (!EdgeTools::MergeDualListWithMode(mode, first, second, result)) return 1;
+	int wrong = 0;
+	for (int i = 0; i < samples; i++) {
+		const Vec2 p = {Draw(-size, size), Draw(-size, size)};
+		int covered = 0;
+		for (const EdgeStripInfo& loop : result) covered += Covers(loop, p);
+		wrong += (covered % 2 == 1) != IsWanted(mode, first, second, p);
+	}
+	return double(wrong) / samples;
+}
+
+static double Area(const EdgeStripInfo& loop) {
+	double sum = 0;
+	for (size_t i = 0; i < loop.points.size(); i++) {
+		const Vec2 a = loop.points[i], b = loop.GetAt(int(i) + 1);
+		sum += (double(b.x) - a.x) * (double(a.y) + b.y) / 2;
+	}
+	return sum; // clockwise is positive
+}
+static double Area(const Loops& loops) {
+	double sum = 0;
+	for (const EdgeStripInfo& loop : loops) sum += Area(loop);
+	return sum;
+}
+static double Perimeter(const Loops& loops) {
+	double sum = 0;
+	for (const EdgeStripInfo& loop : loops)
+		for (size_t i = 0; i < loop.points.size(); i++) sum += Distance(loop.points[i], loop.GetAt(int(i) + 1));
+	return sum;
+}
+
+static double PeerArea(BooleanMode mode, const Loops& first, const Loops& second) {
+	constexpr double SCALE = 1e6;
+	ClipperLib::Clipper clipper;
+	const auto add = [&](const Loops& loops, ClipperLib::PolyType type) {
+		for (const EdgeStripInfo& loop : loops) {
+			ClipperLib::Path path;
+			for (Vec2 p : loop.points) path.emplace_back(ClipperLib::cInt(p.x * SCALE), ClipperLib::cInt(p.y * SCALE));
+			clipper.AddPath(path, type, true);
+		}
+	};
+	add(first, ClipperLib::ptSubject);
+	add(second, ClipperLib::ptClip);
+	const ClipperLib::ClipType type = mode == Merge ? ClipperLib::ctUnion
+	                                  : mode == Drill ? ClipperLib::ctDifference
+	                                                  : ClipperLib::ctIntersection;
+	ClipperLib::Paths paths;
+	clipper.Execute(type, paths, ClipperLib::pftNonZero, ClipperLib::pftNonZero);
+	double sum = 0;
+	for (const ClipperLib::Path& path : paths) sum += ClipperLib::Area(path);
+	return sum / (SCALE * SCALE);
+}
+
+// Outlines have no holes, so these differ from plain set operations where one lies inside the other.
+static bool IsNested(const EdgeStripInfo& a, const EdgeStripInfo& b) {
+	return std::ranges::all_of(b.points, [&](Vec2 p) { return Covers(a, p); });
+}
+
+TEST(BooleanTest, RandomLoopsAgreeWithThePoints) {
+	constexpr int RUNS = 4000;
+	for (BooleanMode mode : {Merge, Drill, Common})
+		for (int seconds : {1, 2, 3, 7}) {
+			if (mode == Common && seconds > 1) continue;
+			int wrong = 0, counted = 0;
+			for (int run = 0; run < RUNS; run++) {
+				const float rough = run % 2 ? 0.6f : 0;
+				const Loops first = {RandomLoop({Draw(-2, 2), Draw(-2, 2)}, Draw(1, 3), 3 + run % 9, rough)};
+				Loops second;
+				for (int i = 0; i < seconds; i++)
+					second.push_back(RandomLoop({Draw(-4, 4), Draw(-4, 4)}, Draw(0.5f, 2.5f), 3 + (run + i) % 7, rough));
+				Loops cutters;
+				EdgeTools::MergeAll(second, cutters);
+				const bool nested = std::ranges::any_of(cutters, [&](const EdgeStripInfo& loop) {
+					return IsNested(first[0], loop) || IsNested(loop, first[0]);
+				});
+				if (mode != Merge && nested) continue;
+				counted++;
+				wrong += WrongPart(mode, first, second, 400, 7) > 0.004;
+			}
+			EXPECT_LE(wrong, counted / 500) << int(mode) << " with " << seconds;
+			EXPECT_GT(counted, RUNS / 4);
+		}
+}
+
+TEST(BooleanTest, WholeNumberedRectanglesAgree) {
+	// Apart, touching, flush, crossing, nested and equal, on both axes.
+	std::vector<std::pair<int, int>> spans;
+	for (int from = 0; from < 5; from++)
+		for (int to = from + 1; to <= 5; to++) spans.push_back({from, to});
+	const EdgeStripInfo fixed = Rectangle({1, 1}, {4, 4});
+	for (auto [left, right] : spans)
+		for (auto [bottom, top] : spans) {
+			const EdgeStripInfo other = Rectangle({float(left), float(bottom)}, {float(right), float(top)});
+			const bool inside = left > 1 && right < 4 && bottom > 1 && top < 4;
+			const bool outside = left < 1 && right > 4 && bottom < 1 && top > 4;
+			const auto about = [&] { return testing::Message() << left << ' ' << right << ' ' << bottom << ' ' << top; };
+			EXPECT_LT(WrongPart(Merge, {fixed}, {other}, 2000, 6), 0.002) << about();
+			if (inside) continue;
+			EXPECT_LT(WrongPart(Drill, {fixed}, {other}, 2000, 6), 0.002) << about();
+			if (outside) continue;
+			EXPECT_LT(WrongPart(Common, {fixed}, {other}, 2000, 6), 0.002) << about();
+		}
+}
+
+TEST(BooleanTest, ManyEdgesAndTheAreasOfAPeer) {
+	for (int corners : {12, 100, 1000})
+		for (int run = 0; run < 30; run++) {
+			const Loops first = {RandomLoop({-1, 0}, 3, corners, 0.3f)}, second = {RandomLoop({1, 0.5f}, 3, corners, 0.3f)};
+			for (BooleanMode mode : {Merge, Drill, Common}) {
+				Loops result;
+				ASSERT_TRUE(EdgeTools::MergeDualListWithMode(mode, first, second, result));
+				EXPECT_NEAR(Area(result), PeerArea(mode, first, second), 0.002 * Perimeter(result)) << corners;
+				EXPECT_LT(WrongPart(mode, first, second, 300, 5), 0.004);
+			}
+		}
+}
+
+TEST(BooleanTest, FlushOutlinesLeaveNoHairs) {
+	Loops result;
+	EdgeTools::MergeDualListWithMode(Drill, std::vector{Rectangle({0, 0}, {4, 4})}, std::vector{Rectangle({0, 0}, {4, 2})},
+	                                 result);
+	ASSERT_EQ(result.size(), 1u);
+	EXPECT_EQ(result[0].Count(), 4u);
+	EXPECT_NEAR(result[0].CalcOOBB().Height(), 2, 0.003);
+
+	EdgeTools::MergeDualListWithMode(Drill, std::vector{Rectangle({0, 0}, {4, 4})}, std::vector{Rectangle({4, 1}, {6, 2})},
+	                                 result);
+	ASSERT_EQ(result.size(), 1u);
+	EXPECT_EQ(result[0].Count(), 4u) << "a neighbour cuts nothing";
+
+	EdgeTools::MergeAll(std::vector{Rectangle({0, 0}, {2, 2}), Rectangle({2, 0}, {4, 2})}, result);
+	EXPECT_EQ(result.size(), 1u) << "neighbours grow together";
+}
+
+TEST(BooleanTest, NestedOutlines) {
+	const EdgeStripInfo big = Rectangle({0, 0}, {4, 4}), small = Rectangle({1, 1}, {2, 2});
+	Loops result;
+	EdgeTools::MergeAll(std::vector{small, big, small}, result);
+	EXPECT_EQ(result.size(), 1u);
+	EXPECT_EQ(Area(result), 16);
+	EdgeTools::MergeDualListWithMode(Drill, std::vector{big}, std::vector{small}, result);
+	EXPECT_EQ(Area(result), 16) << "an outline has no holes";
+	EdgeTools::MergeDualListWithMode(Drill, std::vector{small}, std::vector{big}, result);
+	EXPECT_TRUE(result.empty());
+
+	// Four bars round a gap, with an island in it.
+	EdgeTools::MergeAll(std::vector{Rectangle({0, 0}, {9, 1}), Rectangle({4, 4}, {5, 5}), Rectangle({0.5f, 0.5f}, {1.5f, 8}),
+	                                Rectangle({0, 7.5f}, {9, 9}), Rectangle({7, 0.5f}, {8, 8})},
+	                    result);
+	ASSERT_EQ(result.size(), 3u);
+	EXPECT_EQ(std::ranges::count_if(result, &EdgeStripInfo::IsCWStrip), 2);
+
+	// A reversed outline is kept as it is.
+	EdgeStripInfo reversed = small;
+	reversed.Invert();
+	EdgeTools::MergeAll(std::vector{reversed}, result);
+	ASSERT_EQ(result.size(), 1u);
+	EXPECT_FALSE(result[0].IsCWStrip());
+}
+
+TEST(BooleanTest, BrokenOutlinesAreRefused) {
+	EdgeStripInfo broken = Rectangle({0, 0}, {1, 1});
+	broken.points[2].x = NAN;
+	Loops result;
+	const Loops first = {Rectangle({0, 0}, {2, 2})};
+	EXPECT_FALSE(EdgeTools::MergeDualListWithMode(Merge, first, std::vector{broken}, result));
+	EXPECT_EQ(Area(result), 4) << "what was there before stays";
+}
