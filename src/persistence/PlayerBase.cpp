@@ -50,12 +50,12 @@ void PlayerBase::SetUntilWristRest(int clicks) {
 
 PlayerBase::EnemyStat PlayerBase::PersistentEnemyData(std::string_view enemy) {
 	if (!_persistentEnemyStats) _persistentEnemyStats.emplace();
-	return _persistentEnemyStats->GetOrAdd(enemy);
+	return (*_persistentEnemyStats)[std::string(enemy)];
 }
 
 void PlayerBase::PersistentEnemyData(std::string_view enemy, EnemyStat data) {
 	if (!_persistentEnemyStats) _persistentEnemyStats.emplace();
-	_persistentEnemyStats->Set(enemy, data);
+	_persistentEnemyStats->AddReplace(std::string(enemy), data);
 	Dirty();
 }
 
@@ -84,15 +84,14 @@ const std::vector<std::string>& PlayerBase::getUnreportedAchievements() const {
 }
 
 int PlayerBase::ScoreBoard_GetValue(std::string_view board) const {
-	const int32_t* best = OBF_scoreBoards ? OBF_scoreBoards->Find(board) : nullptr;
-	return best ? *best : 0;
+	return OBF_scoreBoards ? OBF_scoreBoards->GetOrValue(board, 0) : 0;
 }
 
 void PlayerBase::ScoreBoard_SetNewValue(int value, std::string_view board) {
 	if (value == 0) return;
 	if (!OBF_scoreBoards) OBF_scoreBoards.emplace();
 	if (ScoreBoard_GetValue(board) < value) {
-		OBF_scoreBoards->Set(board, value);
+		OBF_scoreBoards->AddReplace(std::string(board), value);
 		Dirty();
 	}
 	checkUnreported(value, board);
@@ -100,21 +99,20 @@ void PlayerBase::ScoreBoard_SetNewValue(int value, std::string_view board) {
 
 void PlayerBase::checkUnreported(int value, std::string_view board) {
 	if (!OBF_unreportedBoards) OBF_unreportedBoards.emplace();
-	const int32_t* waiting = OBF_unreportedBoards->Find(board);
-	if ((waiting ? *waiting : 0) >= value) return;
-	OBF_unreportedBoards->Set(board, value);
+	if (OBF_unreportedBoards->GetOrValue(board, 0) >= value) return;
+	OBF_unreportedBoards->AddReplace(std::string(board), value);
 	Dirty();
 }
 
 void PlayerBase::ScoreBoard_EventReportedSuccess(int value, std::string_view board) {
 	const int32_t* waiting = OBF_unreportedBoards && !board.empty() ? OBF_unreportedBoards->Find(board) : nullptr;
 	if (!waiting || *waiting != value) return;
-	OBF_unreportedBoards->Remove(board);
+	OBF_unreportedBoards->TryRemove(board);
 	Dirty();
 }
 
-const StoredMap<int32_t>& PlayerBase::getUnreportedBoards() const {
-	static const StoredMap<int32_t> none;
+const OrderedMap<std::string, int32_t>& PlayerBase::getUnreportedBoards() const {
+	static const OrderedMap<std::string, int32_t> none;
 	return OBF_unreportedBoards ? *OBF_unreportedBoards : none;
 }
 
@@ -124,6 +122,6 @@ void PlayerBase::Validate() {
 	// Players are added later too: they must not undo the steering that was set for this device.
 	if (!Games().OBF_pellucor && !ConfigPersistent::Saved().HasGyroSettings()) ConfigPersistent::Saved().ResetGyroSettings();
 	Games().Pellucor().Validate();
-	if (!getUnreportedAchievements().empty() || !getUnreportedBoards().entries.empty())
+	if (!getUnreportedAchievements().empty() || !getUnreportedBoards().IsEmpty())
 		PlayerManager::StartPendingSending4Player(*this);
 }

@@ -5,7 +5,7 @@
 #include "core/containers/Listeners.h"
 #include "core/helpers/KeshDateTime.h"
 #include "persistence/Player_Pellucor.h"
-#include "persistence/StoredMap.h"
+#include "core/containers/OrderedMap.h"
 
 #include <optional>
 #include <string>
@@ -115,7 +115,7 @@ public:
 	int ScoreBoard_GetValue(std::string_view board) const; // the best ever
 	void ScoreBoard_SetNewValue(int value, std::string_view board);
 	void ScoreBoard_EventReportedSuccess(int value, std::string_view board); // a higher one keeps waiting
-	const StoredMap<int32_t>& getUnreportedBoards() const;
+	const OrderedMap<std::string, int32_t>& getUnreportedBoards() const;
 
 	void InitNewPlayer();
 	// After loading or making one: links the parts, gives a new player his game record and the device its first steering
@@ -149,11 +149,11 @@ private:
 	int32_t OBF_forcedADsDisabled3 = 0, OBF_forcedADCounter = 0;
 	KeshDateTime OBF_lastADEndedDate, OBF_lastADStartingTime;
 	bool OBF_theADWasLeftRunning = false;
-	std::optional<StoredMap<EnemyStat>> _persistentEnemyStats;
+	std::optional<OrderedMap<std::string, EnemyStat>> _persistentEnemyStats;
 	std::optional<PlayerAnalytics> OBF_analytics;
 	std::optional<PlayerData_Games> OBF_games;
 	std::optional<std::vector<std::string>> OBF_achievedAchievements, OBF_unreportedAchievements;
-	std::optional<StoredMap<int32_t>> OBF_scoreBoards, OBF_unreportedBoards;
+	std::optional<OrderedMap<std::string, int32_t>> OBF_scoreBoards, OBF_unreportedBoards;
 };
 
 namespace PlayerDataPersistent {

@@ -25,7 +25,9 @@ void Player_Pellucor::SetLastPlayedLevelRefName(std::string_view name) {
 
 Player_Pellucor::WeaponUpgradeData& Player_Pellucor::Weapon(std::string_view weapon) {
 	if (!OBF_persistentWeaponUpgrades) OBF_persistentWeaponUpgrades.emplace();
-	return OBF_persistentWeaponUpgrades->GetOrAdd(weapon, {.OBF_weaponRefName = std::string(weapon)});
+	const std::string name(weapon);
+	OBF_persistentWeaponUpgrades->TryAdd(name, {.OBF_weaponRefName = name});
+	return OBF_persistentWeaponUpgrades->At(name);
 }
 
 void Player_Pellucor::SetLastUsedWeaponPower(std::string_view weapon, int powerLevel) {
@@ -46,24 +48,26 @@ void Player_Pellucor::AddWeaponShootCount(std::string_view weapon) {
 
 EnemyData Player_Pellucor::PersistentEnemyData(std::string_view enemy) {
 	if (!OBF_persistentEnemyData) OBF_persistentEnemyData.emplace();
-	return OBF_persistentEnemyData->GetOrAdd(enemy);
+	return (*OBF_persistentEnemyData)[std::string(enemy)];
 }
 
 void Player_Pellucor::PersistentEnemyData(std::string_view enemy, const EnemyData& data) {
 	if (!OBF_persistentEnemyData) OBF_persistentEnemyData.emplace();
-	OBF_persistentEnemyData->Set(enemy, data);
+	OBF_persistentEnemyData->AddReplace(std::string(enemy), data);
 	Dirty();
 }
 
 LevelData Player_Pellucor::PersistentLevelData(std::string_view level) {
 	if (!OBF_persistentLevelData) OBF_persistentLevelData.emplace();
-	return OBF_persistentLevelData->GetOrAdd(level, {.OBF_weaponLeft = NO_WEAPON, .OBF_weaponRight = NO_WEAPON,
+	const std::string name(level);
+	OBF_persistentLevelData->TryAdd(name, {.OBF_weaponLeft = NO_WEAPON, .OBF_weaponRight = NO_WEAPON,
 		.OBF_hiScoreWeaponLeft = NO_WEAPON, .OBF_hiScoreWeaponRight = NO_WEAPON});
+	return OBF_persistentLevelData->At(name);
 }
 
 void Player_Pellucor::PersistentLevelData(std::string_view level, const LevelData& data) {
 	if (!OBF_persistentLevelData) OBF_persistentLevelData.emplace();
-	OBF_persistentLevelData->Set(level, data);
+	OBF_persistentLevelData->AddReplace(std::string(level), data);
 	Dirty();
 }
 

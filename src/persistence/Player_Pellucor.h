@@ -1,7 +1,7 @@
 // What a player has reached in the game: shield, weapons, levels, tutorial. Part of his record, see PlayerBase.
 #pragma once
 
-#include "persistence/StoredMap.h"
+#include "core/containers/OrderedMap.h"
 
 #include <cstdint>
 #include <optional>
@@ -113,12 +113,12 @@ private:
 	PlayerBase* myPlayer = nullptr; // is saved with the changes made here
 	int32_t OBF_maxShield = 0;
 	bool OBF_lastPrimaryHandednessLeft = false;
-	std::optional<StoredMap<WeaponUpgradeData>> OBF_persistentWeaponUpgrades;
+	std::optional<OrderedMap<std::string, WeaponUpgradeData>> OBF_persistentWeaponUpgrades;
 	int32_t OBF_gamesStartedCount = 0, OBF_gamesFinishedSuccessCount = 0, OBF_gamesFinishedDeadCount = 0;
 	bool OBF_tutorialConfigSeen = false, OBF_tutorialGyroCalibratedOnce = false;
 	bool OBF_tutorialPlayed = false, OBF_tutorialFirstStageSuccess = false;
 	int32_t OBF_tutorialTipIndex = 0;
-	std::optional<StoredMap<EnemyData>> OBF_persistentEnemyData;
+	std::optional<OrderedMap<std::string, EnemyData>> OBF_persistentEnemyData;
 	std::string OBF_lastPlayedLevelRefName, OBF_fallbackLastUsedLeftWeapon, OBF_fallbackLastUseRightWeapon;
-	std::optional<StoredMap<LevelData>> OBF_persistentLevelData;
+	std::optional<OrderedMap<std::string, LevelData>> OBF_persistentLevelData;
 };

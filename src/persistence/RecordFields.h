@@ -6,11 +6,11 @@
 //	template bool ToBson(const Ship&, std::vector<uint8_t>&);
 //	template bool FromBson(std::span<const uint8_t>, Ship&);
 //
-// Members may be int32_t, float, bool, texts, other records, lists, StoredMaps, and std::optional of these.
+// Members may be int32_t, float, bool, texts, other records, lists, OrderedMaps of texts, and std::optional of these.
 #pragma once
 
 #include "persistence/Record.h"
-#include "persistence/StoredMap.h"
+#include "core/containers/OrderedMap.h"
 
 #include <array>
 #include <bson/bson.h>
@@ -42,7 +42,7 @@ namespace RecordFields {
 template<class T> constexpr bool isOptional = false;
 template<class T> constexpr bool isOptional<std::optional<T>> = true;
 template<class T> constexpr bool isMap = false;
-template<class T> constexpr bool isMap<StoredMap<T>> = true;
+template<class T> constexpr bool isMap<OrderedMap<std::string, T>> = true;
 template<class T> constexpr bool isArray = false;
 template<class T, size_t N> constexpr bool isArray<std::array<T, N>> = true;
 template<class T> constexpr bool isList = isArray<T>;
@@ -77,7 +77,7 @@ template<class T> bool WriteMembers(bson_t& to, const T& value) {
 	if constexpr (isList<T>) {
 		for (size_t i = 0; i < value.size(); i++) written = written && Write(to, std::to_string(i).c_str(), value[i]);
 	} else if constexpr (isMap<T>) {
-		for (const auto& entry : value.entries) written = written && Write(to, entry.name.c_str(), entry.value);
+		for (const auto& [name, one] : value) written = written && Write(to, name.c_str(), one);
 	} else {
 		std::apply([&](const auto&... field) {
 			written = (Write(to, field.key, value.*field.member, field.whenNone) && ...);
@@ -129,7 +129,7 @@ template<class T> bool ReadMembers(bson_iter_t& from, T& value) {
 		} else if constexpr (isList<T>) {
 			fits = Read(from, value.emplace_back());
 		} else if constexpr (isMap<T>) {
-			fits = Read(from, value.entries.emplace_back(typename T::Entry{key, {}}).value);
+			fits = Read(from, value[key]);
 		} else {
 			std::apply([&](const auto&... field) {
 				((std::strcmp(key, field.key) != 0 || (fits = Read(from, value.*field.member))) && ...);

@@ -154,7 +154,7 @@ TEST(PlayersTest, CreditsAndScores) {
 	ASSERT_TRUE(player.getUnreportedBoards().Find("board"));
 	EXPECT_EQ(*player.getUnreportedBoards().Find("board"), 120);
 	player.ScoreBoard_EventReportedSuccess(120, "board");
-	EXPECT_TRUE(player.getUnreportedBoards().entries.empty());
+	EXPECT_TRUE(player.getUnreportedBoards().IsEmpty());
 	EXPECT_EQ(player.ScoreBoard_GetValue("board"), 120);
 
 	player.SetUntilWristRest(600);
