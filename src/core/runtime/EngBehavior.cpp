@@ -1,0 +1,5 @@
+#include "core/runtime/EngBehavior.h"
+
+#include "engine/objects/Describe.h"
+
+DESCRIBE(EngBehavior, (), ())

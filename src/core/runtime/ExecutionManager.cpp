@@ -1,0 +1,92 @@
+#include "core/runtime/ExecutionManager.h"
+
+#include "core/runtime/ExecutionOrderPre.h"
+#include "core/runtime/KeshBehavior.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerApp.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace {
+
+template<class Interface, void (Interface::*STEP)()> class Phase {
+public:
+	void Add(KeshBehavior& receiver) {
+		auto* step = dynamic_cast<Interface*>(&receiver);
+		if (step && Find(receiver) == receivers_.end()) receivers_.push_back({&receiver, step});
+	}
+
+	void Remove(KeshBehavior& receiver) {
+		const auto found = Find(receiver);
+		if (found == receivers_.end()) return;
+		// Those still to come are the ones below `next_`; keep pointing at the same one.
+		if (found - receivers_.begin() < next_) --next_;
+		receivers_.erase(found);
+	}
+
+	void Walk() {
+		for (next_ = int(receivers_.size()); next_ > 0;) {
+			const Receiver one = receivers_[--next_];
+			const Ref<KeshBehavior> alive = one.behavior; // it may destroy itself
+			try {
+				(one.step->*STEP)();
+			} catch (const std::exception& error) {
+				Log::Error(error.what(), alive->Describe());
+			}
+		}
+	}
+
+private:
+	struct Receiver {
+		KeshBehavior* behavior;
+		Interface* step;
+	};
+
+	auto Find(KeshBehavior& receiver) {
+		return std::find_if(receivers_.begin(), receivers_.end(),
+							[&](Receiver one) { return one.behavior == &receiver; });
+	}
+
+	std::vector<Receiver> receivers_;
+	int next_ = 0; // while walking: how many are still to come
+};
+
+struct Loop {
+	Phase<IKeshUpdate_FirstSingle, &IKeshUpdate_FirstSingle::OnFirstUpdate> first;
+	Phase<IKeshUpdate_PreSingle, &IKeshUpdate_PreSingle::OnPreUpdate> pre;
+	Phase<IKeshUpdate_UpdateSingle, &IKeshUpdate_UpdateSingle::OnUpdate> update;
+	Phase<IKeshUpdate_LateSingle, &IKeshUpdate_LateSingle::OnLateUpdate> late;
+	Phase<IKeshUpdate_LastSingle, &IKeshUpdate_LastSingle::OnLastUpdate> last;
+	Phase<IKeshUpdate_EndSingle, &IKeshUpdate_EndSingle::OnEndUpdate> end;
+	std::vector<KeshBehavior*> queuedAdd;
+
+	void ForEach(auto action) {
+		action(first);
+		action(pre);
+		action(update);
+		action(late);
+		action(last);
+		action(end);
+	}
+};
+
+}
+
+void ExecutionManager::AddUpdate(KeshBehavior& receiver) {
+	ExecutionOrderPre::Initialize();
+	PerApp<Loop>().queuedAdd.push_back(&receiver);
+}
+
+void ExecutionManager::RemoveUpdate(KeshBehavior& receiver) {
+	Loop& loop = PerApp<Loop>();
+	std::erase(loop.queuedAdd, &receiver);
+	loop.ForEach([&](auto& phase) { phase.Remove(receiver); });
+}
+
+void ExecutionManager::StartUpdatorForThisFrame() {
+	Loop& loop = PerApp<Loop>();
+	for (KeshBehavior* receiver : loop.queuedAdd) loop.ForEach([&](auto& phase) { phase.Add(*receiver); });
+	loop.queuedAdd.clear();
+	loop.ForEach([](auto& phase) { phase.Walk(); });
+}

@@ -1,0 +1,88 @@
+#include "core/runtime/ExecutionManager.h"
+#include "core/runtime/KeshBehavior.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerApp.h"
+#include "engine/objects/Describe.h"
+#include "engine/objects/Lifecycle.h"
+
+#include <gtest/gtest.h>
+
+// Writes its letter into a diary in each of its phases, and does something else there if it was told to.
+class Diarist : public KeshBehavior, public IKeshUpdate_UpdateSingle, public IKeshUpdate_LastSingle {
+	COMPONENT(Diarist, KeshBehavior)
+public:
+	static inline std::string diary;
+	char letter = '?';
+	std::function<void()> onUpdate;
+
+	void OnUpdate() override {
+		diary += letter;
+		if (onUpdate) std::exchange(onUpdate, {})();
+	}
+	void OnLastUpdate() override { diary += char(letter + 'a' - 'A'); }
+};
+DESCRIBE(Diarist, (), ())
+
+class PhasesTest : public testing::Test {
+protected:
+	PhasesTest() { Diarist::diary.clear(); }
+	~PhasesTest() override {
+		Lifecycle::Get().EndAll();
+		DropPerApp();
+	}
+	Diarist& Make(char letter) {
+		Diarist& one = SceneObject::New(std::string(1, letter))->Add<Diarist>();
+		one.letter = letter;
+		return one;
+	}
+	std::string Frame() {
+		Diarist::diary.clear();
+		ExecutionManager::StartUpdatorForThisFrame();
+		Lifecycle::Get().EndLeaving();
+		return Diarist::diary;
+	}
+	Diarist &a = Make('A'), &b = Make('B'), &c = Make('C');
+};
+
+TEST_F(PhasesTest, TheLatestComesFirstInEachPhase) {
+	EXPECT_EQ(Frame(), "CBAcba");
+	b.SetEnabled(false);
+	EXPECT_EQ(Frame(), "CAca");
+	b.SetEnabled(true);
+	EXPECT_EQ(Frame(), "BCAbca");
+}
+
+TEST_F(PhasesTest, WhoLeavesInTheMiddleIsNotCalledAgainAndNobodyIsSkipped) {
+	c.onUpdate = [&] { c.SetEnabled(false); };
+	EXPECT_EQ(Frame(), "CBAba");
+	b.onUpdate = [&] { a.SetEnabled(false); };
+	EXPECT_EQ(Frame(), "Bb");
+	a.SetEnabled(true);
+	c.SetEnabled(true);
+	a.onUpdate = [&] { c.SetEnabled(false); }; // called already
+	EXPECT_EQ(Frame(), "CABab");
+}
+
+TEST_F(PhasesTest, NewcomersWaitForTheNextFrame) {
+	c.onUpdate = [&] { Make('D'); };
+	EXPECT_EQ(Frame(), "CBAcba");
+	EXPECT_EQ(Frame(), "DCBAdcba");
+	b.SetEnabled(false);
+	b.SetEnabled(true); // misses nothing, but stands behind the others now
+	Make('E').SetEnabled(false);
+	EXPECT_EQ(Frame(), "BDCAbdca");
+}
+
+TEST_F(PhasesTest, AnErrorEndsOneCallOnly) {
+	std::string heard;
+	auto before = Log::Listen([&](Log::Level, const std::string& line) { heard += line; });
+	b.onUpdate = [] { throw std::runtime_error("a broken label"); };
+	EXPECT_EQ(Frame(), "CBAcba");
+	Log::Listen(before);
+	EXPECT_NE(heard.find("a broken label"), heard.npos);
+}
+
+TEST_F(PhasesTest, ADestroyedOneMayFinishItsCall) {
+	b.onUpdate = [&] { DestroyNow(b.Owner()); };
+	EXPECT_EQ(Frame(), "CBAca");
+}
