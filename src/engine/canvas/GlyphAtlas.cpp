@@ -48,6 +48,8 @@ Glyph GlyphAtlas::Find(char32_t letter, int pixelSize) {
 			glyphs_.clear();
 			pen_ = {};
 			rowHeight_ = 0;
+			changedFrom_ = 0;
+			changedTo_ = HEIGHT;
 			generation_++;
 		}
 		for (int y = 0; y < int(bitmap.rows); y++) {
@@ -60,9 +62,17 @@ Glyph GlyphAtlas::Find(char32_t letter, int pixelSize) {
 		glyph.uv = {float(pen_.x) / WIDTH, float(pen_.y) / HEIGHT, float(width) / WIDTH, float(height) / HEIGHT};
 		pen_.x += width;
 		rowHeight_ = std::max(rowHeight_, height);
-		letters_++;
+		changedFrom_ = std::min(changedFrom_, pen_.y);
+		changedTo_ = std::max(changedTo_, pen_.y + height);
 	}
 	return glyphs_[key] = glyph;
+}
+
+Int2 GlyphAtlas::TakeChangedRows() {
+	const Int2 rows{changedFrom_, std::max(changedTo_ - changedFrom_, 0)};
+	changedFrom_ = HEIGHT;
+	changedTo_ = 0;
+	return rows;
 }
 
 float GlyphAtlas::Ascent(int pixelSize) const {

@@ -28,7 +28,7 @@ public:
 	float LineHeight(int pixelSize) const;
 
 	std::span<const uint8_t> Coverage() const { return coverage_; } // row 0 = bottom
-	int Letters() const { return letters_; }                        // grows when the picture changes
+	Int2 TakeChangedRows();                                         // the first and how many since the last call
 	// Grows when the picture was full and started anew: whoever kept a place in it has to ask again.
 	int Generation() const { return generation_; }
 
@@ -39,5 +39,6 @@ private:
 	std::unordered_map<uint64_t, Glyph> glyphs_;
 	Int2 pen_;          // where the next letter goes
 	int rowHeight_ = 0; // of the row that is being filled
-	int letters_ = 0, generation_ = 0;
+	int changedFrom_ = HEIGHT, changedTo_ = 0;
+	int generation_ = 0;
 };

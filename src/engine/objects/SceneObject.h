@@ -71,6 +71,7 @@ protected:
 	void OnEnd() override;
 	void OnLeaving() override;
 	void MarkMoved();
+	void Move(SceneObject* parent, bool worldStays); // also from outside every scene
 
 private:
 	void Collect(std::vector<Ref<Component>>& components, std::vector<Ref<SceneObject>>* objects) const;
@@ -78,7 +79,6 @@ private:
 	void Settle();                // tells the components below what has become of their activity
 	void SetLife(Life life);      // of itself and all below it
 	void Join(SceneObject* parent); // the end of the parent's list, or of the scene's roots
-	void Move(SceneObject* parent, bool worldStays);
 	void Leave();
 
 	Vec3 position_, scale_{1, 1, 1};
