@@ -1,0 +1,60 @@
+#include "engine/audio/Voice.h"
+
+#include <al.h>
+#include <alext.h>
+
+#include <algorithm>
+
+Voice::Voice(const AudioClip& clip, bool loops) : reader_(clip.Read()), rate_(clip.Rate()) {
+	alGenSources(1, &source_);
+	alGenBuffers(PORTIONS, portions_.data());
+	alSourcei(source_, AL_DIRECT_CHANNELS_SOFT, AL_TRUE); // left is left and right is right
+	Refill(loops);
+}
+
+Voice::~Voice() {
+	alSourceStop(source_);
+	TakeBack(AL_BUFFERS_QUEUED);
+	alDeleteSources(1, &source_);
+	alDeleteBuffers(PORTIONS, portions_.data());
+}
+
+void Voice::Play() { alSourcePlay(source_); }
+
+void Voice::Adjust(float volume, float pitch) {
+	alSourcef(source_, AL_MAX_GAIN, std::max(1.0f, volume));
+	alSourcef(source_, AL_GAIN, std::max(0.0f, volume));
+	alSourcef(source_, AL_PITCH, pitch);
+}
+
+void Voice::Refill(bool loops) {
+	TakeBack(AL_BUFFERS_PROCESSED);
+	const int before = free_;
+	while (free_ > 0 && Queue(portions_[free_ - 1], loops)) free_--;
+
+	int state = AL_INITIAL;
+	alGetSourcei(source_, AL_SOURCE_STATE, &state);
+	if (free_ < before && state == AL_STOPPED) alSourcePlay(source_); // a long frame had let it run dry
+}
+
+bool Voice::IsDone() const {
+	int state = AL_STOPPED;
+	alGetSourcei(source_, AL_SOURCE_STATE, &state);
+	return state == AL_STOPPED;
+}
+
+void Voice::TakeBack(int queryOfCount) {
+	int count = 0;
+	alGetSourcei(source_, queryOfCount, &count);
+	if (count > 0) alSourceUnqueueBuffers(source_, count, &portions_[free_]);
+	free_ += count;
+}
+
+bool Voice::Queue(unsigned portion, bool loops) {
+	int16_t samples[PORTION_FRAMES * 2];
+	const int frames = reader_->Read(samples, PORTION_FRAMES, loops);
+	if (frames == 0) return false;
+	alBufferData(portion, AL_FORMAT_STEREO16, samples, frames * int(2 * sizeof(int16_t)), rate_);
+	alSourceQueueBuffers(source_, 1, &portion);
+	return true;
+}

@@ -1,0 +1,117 @@
+#include "engine/audio/Audio.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/base/PerApp.h"
+#include "engine/objects/Lifecycle.h"
+
+#include <gtest/gtest.h>
+#include <sndfile.hh>
+
+#include <cmath>
+#include <filesystem>
+
+namespace {
+constexpr int RATE = 48000;
+
+// A sine whose left and right differ in loudness; whole periods, so that it loops without a seam.
+std::vector<int16_t> Tone(double seconds, double hertz = 480) {
+	std::vector<int16_t> samples;
+	for (int i = 0; i < int(seconds * RATE); i++) {
+		const double wave = std::sin(2 * M_PI * hertz * i / RATE);
+		samples.push_back(int16_t(wave * 16000));
+		samples.push_back(int16_t(wave * 8000));
+	}
+	return samples;
+}
+
+class AudioTest : public testing::Test {
+protected:
+	~AudioTest() override {
+		Lifecycle::Get().EndAll();
+		DropPerApp();
+	}
+	AudioSource& Source(Ref<AudioClip> clip) {
+		AudioSource& source = SceneObject::New("speaker")->Add<AudioSource>();
+		source.SetClip(clip);
+		return source;
+	}
+	static void Frames(int count) {
+		for (int i = 0; i < count; i++) {
+			Lifecycle::Get().RunStarts();
+			Lifecycle::Get().RunLateFrames();
+			Audio::Update(1 / 60.0);
+		}
+	}
+	// The loudest sample of the last frames that were heard.
+	static float Loudness(int frames, int channel = 0) {
+		float loudest = 0;
+		const auto heard = Audio::Heard().last(frames * (RATE / 60) * 2);
+		for (std::size_t i = std::size_t(channel); i < heard.size(); i += 2) loudest = std::max(loudest, std::abs(heard[i]));
+		return loudest;
+	}
+};
+}
+
+TEST_F(AudioTest, ASoundEndsWithItsClip) {
+	for (Audio::Output output : {Audio::Output::None, Audio::Output::Memory}) {
+		Audio::Open(output);
+		AudioSource& source = Source(New<AudioClip>("tone", RATE, Tone(0.5)));
+		source.Play();
+		Frames(29);
+		EXPECT_TRUE(source.IsPlaying());
+		Frames(2);
+		EXPECT_FALSE(source.IsPlaying());
+
+		source.pitch = 0.5f; // an octave lower and twice as long
+		source.Play();
+		Frames(58);
+		EXPECT_TRUE(source.IsPlaying());
+		Frames(3);
+		EXPECT_FALSE(source.IsPlaying());
+	}
+}
+
+TEST_F(AudioTest, VolumeFollowsAndLeftStaysLeft) {
+	Audio::Open(Audio::Output::Memory);
+	AudioSource& source = Source(New<AudioClip>("tone", RATE, Tone(1)));
+	source.Play();
+	Frames(10);
+	EXPECT_NEAR(Loudness(5), 16000 / 32768.0, 0.01);
+	EXPECT_NEAR(Loudness(5, 1), 8000 / 32768.0, 0.01);
+	source.volume = 0.5f;
+	Frames(10);
+	EXPECT_NEAR(Loudness(5), 8000 / 32768.0, 0.01);
+	source.SetClip(nullptr);
+	EXPECT_FALSE(source.IsPlaying());
+	Frames(10);
+	EXPECT_LT(Loudness(5), 1e-4);
+}
+
+TEST_F(AudioTest, MusicFromAFileLoopsWithoutASeam) {
+	const std::string path = std::filesystem::temp_directory_path() / "pellucor-loop.wav";
+	const std::vector<int16_t> tone = Tone(11);
+	SndfileHandle(path, SFM_WRITE, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 2, RATE).writef(tone.data(), sf_count_t(tone.size()) / 2);
+	Audio::Open(Audio::Output::Memory);
+	AudioSource& source = Source(AudioClip::Open(path));
+	source.loop = true;
+	source.Play();
+	Frames(60 * 23);
+	EXPECT_TRUE(source.IsPlaying());
+	const auto heard = Audio::Heard();
+	float steepest = 0;
+	for (std::size_t i = RATE; i + 2 < heard.size(); i += 2) steepest = std::max(steepest, std::abs(heard[i + 2] - heard[i]));
+	EXPECT_LT(steepest, 0.5 * 2 * M_PI * 480 / RATE * 1.05) << "a jump is steeper than the tone itself";
+	source.loop = false;
+	Frames(60 * 11);
+	EXPECT_FALSE(source.IsPlaying());
+	std::filesystem::remove(path);
+}
+
+TEST_F(AudioTest, UnreadableFilesAreNoClips) {
+	EXPECT_TRUE(AudioClip::Open("/nowhere/to/be.ogg") == nullptr);
+	AudioSource& source = Source(nullptr);
+	source.Play();
+	EXPECT_FALSE(source.IsPlaying());
+	Source(New<AudioClip>("nothing", RATE, std::vector<int16_t>())).Play();
+	Frames(1);
+}
