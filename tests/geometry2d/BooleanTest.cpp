@@ -4,45 +4,13 @@
 #include <cmath>
 #include <gtest/gtest.h>
 #include <polyclipping/clipper.hpp>
-#include <random>
 
 #include "geometry2d/EdgeTools.h"
+#include "geometry2d/Outlines.h"
 
 using Loops = std::vector<EdgeStripInfo>;
 using enum BooleanMode;
 
-static std::mt19937 dice{11};
-static float Draw(float from, float to) { return std::uniform_real_distribution<float>(from, to)(dice); }
-
-static EdgeStripInfo Rectangle(Vec2 min, Vec2 max) {
-	return EdgeStripInfo({min, {min.x, max.y}, max, {max.x, min.y}});
-}
-
-// A clockwise loop round `centre`; `rough` makes it bulge in and out.
-static EdgeStripInfo RandomLoop(Vec2 centre, float radius, int corners, float rough) {
-	std::vector<Vec2> points;
-	const float turn = Draw(0, 6);
-	for (int i = 0; i < corners; i++) {
-		const float angle = turn + 6.2831853f * float(i) / float(corners), r = radius * Draw(1 - rough, 1);
-		points.push_back(centre + Vec2{Sin(angle), Cos(angle)} * r);
-	}
-	return EdgeStripInfo(points);
-}
-
-// Even-odd in double, one side at a time.
-static bool Covers(const EdgeStripInfo& loop, Vec2 p) {
-	bool odd = false;
-	for (size_t i = 0; i < loop.points.size(); i++) {
-		const Vec2 a = loop.points[i], b = loop.points[(i + 1) % loop.points.size()];
-		if ((a.y <= p.y) != (b.y <= p.y) &&
-		    p.x < double(a.x) + (double(p.y) - a.y) / (double(b.y) - a.y) * (double(b.x) - a.x))
-			odd = !odd;
-	}
-	return odd;
-}
-static bool AnyCovers(const Loops& loops, Vec2 p) {
-	return std::ranges::any_of(loops, [&](const EdgeStripInfo& loop) { return Covers(loop, p); });
-}
 static bool IsWanted(BooleanMode mode, const Loops& first, const Loops& second, Vec2 p) {
 	const bool a = AnyCovers(first, p), b = AnyCovers(second, p);
 	return mode == Merge ? a || b : mode == Drill ? a && !b : a && b;
@@ -62,14 +30,6 @@ static double WrongPart(BooleanMode mode, const Loops& first, const Loops& secon
 	return double(wrong) / samples;
 }
 
-static double Area(const EdgeStripInfo& loop) {
-	double sum = 0;
-	for (size_t i = 0; i < loop.points.size(); i++) {
-		const Vec2 a = loop.points[i], b = loop.GetAt(int(i) + 1);
-		sum += (double(b.x) - a.x) * (double(a.y) + b.y) / 2;
-	}
-	return sum; // clockwise is positive
-}
 static double Area(const Loops& loops) {
 	double sum = 0;
 	for (const EdgeStripInfo& loop : loops) sum += Area(loop);

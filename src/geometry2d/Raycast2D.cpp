@@ -1,0 +1,32 @@
+#include "geometry2d/Raycast2D.h"
+
+#include <algorithm>
+
+void Raycast2D::RealignVerts(size_t firstTriangle, Vec2 offset, Quat rot, float scale) {
+	for (size_t i = firstTriangle; i < triangles_.size(); i++) triangles_[i].RealignTriangle(offset, rot, scale);
+}
+
+bool Raycast2D::IsHit(Vec2 point) const {
+	Vec2 st;
+	return std::any_of(triangles_.begin(), triangles_.end(),
+	                   [&](const Triangle2D& triangle) { return triangle.get2DPointOnTriangle(point, st); });
+}
+
+bool Raycast2D::IsLineHit(Vec3 localStart, Vec3 localEnd, Vec2 zMinMax, float smallestStep, Vec3& outHitLocal3D) const {
+	constexpr float SMALLEST = 0.01f, SHAPE_MINIMUM_SIZE_STEP = 0.2f; // a flat mesh has no smallest side
+	const float step = Clamp(smallestStep, SMALLEST, SHAPE_MINIMUM_SIZE_STEP);
+	const int steps = std::max(2, ToInt(Distance(localStart, localEnd) / step) + 1);
+	bool wasInside = false;
+	for (int i = 0; i < steps; i++) {
+		const Vec3 p = localStart + (localEnd - localStart) * (float(i) / float(steps - 1));
+		const bool inside = p.z > zMinMax.x && p.z < zMinMax.y;
+		if (wasInside && !inside) break;
+		if (IsHit({p.x, p.y})) {
+			outHitLocal3D = p;
+			return true;
+		}
+		wasInside = inside;
+	}
+	outHitLocal3D = {};
+	return false;
+}

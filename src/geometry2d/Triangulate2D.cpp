@@ -1,0 +1,60 @@
+#include "geometry2d/Triangulate2D.h"
+
+#include <algorithm>
+#include <numeric>
+
+namespace {
+double Side(Vec2 a, Vec2 b, Vec2 p) {
+	return (double(b.x) - a.x) * (double(p.y) - a.y) - (double(b.y) - a.y) * (double(p.x) - a.x);
+}
+
+// What is left of the outline while its ears are clipped.
+struct Remains {
+	std::span<const Vec2> outline;
+	std::vector<int> points;
+
+	explicit Remains(std::span<const Vec2> all) : outline(all), points(all.size()) {
+		std::iota(points.begin(), points.end(), 0);
+	}
+
+	// Clockwise, and no other point lies on it. A triangle without an area holds no points.
+	bool IsEar(int a, int b, int c) const {
+		const Vec2 pa = outline[a], pb = outline[b], pc = outline[c];
+		const double area = Side(pa, pb, pc);
+		if (area >= 0) return area == 0;
+		const float left = std::min({pa.x, pb.x, pc.x}), right = std::max({pa.x, pb.x, pc.x});
+		const float bottom = std::min({pa.y, pb.y, pc.y}), top = std::max({pa.y, pb.y, pc.y});
+		for (int i : points) {
+			const Vec2 p = outline[i];
+			if ((p.x < left) | (p.x > right) | (p.y < bottom) | (p.y > top)) continue;
+			if (i == a || i == b || i == c) continue;
+			if (Side(pa, pb, p) <= 0 && Side(pb, pc, p) <= 0 && Side(pc, pa, p) <= 0) return false;
+		}
+		return true;
+	}
+
+	// One round from the last corner to the first. The first point is never clipped away.
+	bool ClipRound(std::vector<int>& triangles) {
+		bool clipped = false;
+		for (int corner = int(points.size()) - 2; corner >= 0 && points.size() > 3; corner--) {
+			const int count = int(points.size());
+			const int a = points[corner % count], b = points[(corner + 1) % count], c = points[(corner + 2) % count];
+			if (!IsEar(a, b, c)) continue;
+			triangles.insert(triangles.end(), {a, b, c});
+			points.erase(points.begin() + (corner + 1) % count);
+			clipped = true;
+		}
+		return clipped;
+	}
+};
+}
+
+bool Triangulate2D::Triangulate(std::span<const Vec2> outline, std::vector<int>& triangles) {
+	triangles.clear();
+	if (outline.size() < 3) return false;
+	Remains remains(outline);
+	while (remains.points.size() > 3)
+		if (!remains.ClipRound(triangles)) return false;
+	triangles.insert(triangles.end(), remains.points.begin(), remains.points.end());
+	return true;
+}

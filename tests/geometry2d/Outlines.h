@@ -1,0 +1,49 @@
+// Outlines to test with, and an even-odd test that shares nothing with the game's.
+#pragma once
+
+#include <algorithm>
+#include <random>
+
+#include "geometry2d/EdgeStripInfo.h"
+
+inline std::mt19937 dice{11};
+inline float Draw(float from, float to) { return std::uniform_real_distribution<float>(from, to)(dice); }
+
+inline EdgeStripInfo Rectangle(Vec2 min, Vec2 max) {
+	return EdgeStripInfo({min, {min.x, max.y}, max, {max.x, min.y}});
+}
+
+// A clockwise loop round `centre`; `rough` makes it bulge in and out.
+inline EdgeStripInfo RandomLoop(Vec2 centre, float radius, int corners, float rough) {
+	std::vector<Vec2> points;
+	const float turn = Draw(0, 6);
+	for (int i = 0; i < corners; i++) {
+		const float angle = turn + 6.2831853f * float(i) / float(corners), r = radius * Draw(1 - rough, 1);
+		points.push_back(centre + Vec2{Sin(angle), Cos(angle)} * r);
+	}
+	return EdgeStripInfo(points);
+}
+
+inline bool Covers(const EdgeStripInfo& loop, Vec2 p) {
+	bool odd = false;
+	for (size_t i = 0; i < loop.points.size(); i++) {
+		const Vec2 a = loop.points[i], b = loop.points[(i + 1) % loop.points.size()];
+		if ((a.y <= p.y) != (b.y <= p.y) &&
+		    p.x < double(a.x) + (double(p.y) - a.y) / (double(b.y) - a.y) * (double(b.x) - a.x))
+			odd = !odd;
+	}
+	return odd;
+}
+inline bool AnyCovers(const std::vector<EdgeStripInfo>& loops, Vec2 p) {
+	return std::ranges::any_of(loops, [&](const EdgeStripInfo& loop) { return Covers(loop, p); });
+}
+
+// Clockwise is positive.
+inline double Area(const EdgeStripInfo& loop) {
+	double sum = 0;
+	for (size_t i = 0; i < loop.points.size(); i++) {
+		const Vec2 a = loop.points[i], b = loop.points[(i + 1) % loop.points.size()];
+		sum += (double(b.x) - a.x) * (double(a.y) + b.y) / 2;
+	}
+	return sum;
+}

@@ -1,0 +1,114 @@
+#include <cmath>
+#include <gtest/gtest.h>
+
+#include "geometry2d/Boolean2D.h"
+#include "geometry2d/EdgeTools.h"
+#include "geometry2d/OuterEdgesFinder.h"
+#include "geometry2d/Outlines.h"
+#include "geometry2d/Raycast2D.h"
+#include "geometry2d/Triangulate2D.h"
+#include "mesh/FastMeshData.h"
+
+TEST(TriangulateTest, TrianglesFillTheOutline) {
+	for (int run = 0; run < 4000; run++) {
+		const EdgeStripInfo outline = RandomLoop({}, 3, 3 + run % 60, 0.7f);
+		std::vector<int> triangles;
+		ASSERT_TRUE(Triangulate2D::Triangulate(outline.points, triangles));
+		ASSERT_EQ(triangles.size(), (outline.points.size() - 2) * 3);
+		double area = 0;
+		for (size_t i = 0; i < triangles.size(); i += 3) {
+			const double one = Area(EdgeStripInfo(
+				{outline.points[triangles[i]], outline.points[triangles[i + 1]], outline.points[triangles[i + 2]]}));
+			EXPECT_GE(one, 0);
+			area += one;
+		}
+		EXPECT_NEAR(area, Area(outline), 1e-4);
+	}
+	std::vector<int> triangles;
+	EXPECT_TRUE(Triangulate2D::Triangulate(Rectangle({0, 0}, {1, 1}).points, triangles));
+	EXPECT_EQ(triangles, (std::vector{2, 3, 0, 0, 1, 2}));
+	EdgeStripInfo reversed = Rectangle({0, 0}, {1, 1});
+	reversed.Invert();
+	EXPECT_FALSE(Triangulate2D::Triangulate(reversed.points, triangles));
+	EXPECT_TRUE(triangles.empty());
+}
+
+// A quad of two triangles, the second one running the other way if asked.
+static FastMeshData Quad(bool mixed) {
+	FastMeshData mesh;
+	for (Vec2 p : {Vec2{-5, -5}, Vec2{-5, 5}, Vec2{5, 5}, Vec2{5, -5}}) {
+		mesh.finalVerts.Add({p.x, p.y, 0});
+		mesh.finalUVs.Add({p.x * 0.1f, p.y});
+		mesh.finalColors.Add({uint8_t(p.x * 20 + 100), 0, 0, 255});
+	}
+	mesh.finalIndices.Add(0, 1, 2);
+	if (mixed) mesh.finalIndices.Add(0, 3, 2);
+	else mesh.finalIndices.Add(0, 2, 3);
+	return mesh;
+}
+
+TEST(MeshDrillTest, WhatTheOutlinesEncloseIsGone) {
+	for (int run = 0; run < 1500; run++) {
+		std::vector<EdgeStripInfo> holes, merged;
+		for (int i = 0; i <= run % 5; i++)
+			holes.push_back(RandomLoop({Draw(-6, 6), Draw(-6, 6)}, Draw(0.3f, 4), 3 + run % 9, run % 2 ? 0.5f : 0));
+		EdgeTools::MergeAll(holes, merged);
+		FastMeshData mesh = Quad(run % 3 == 0);
+		Boolean2D::DrillWith(mesh, merged);
+
+		std::vector<EdgeStripInfo> triangles;
+		for (int i = 0; i < mesh.IndexCount(); i += 3) {
+			EdgeStripInfo triangle;
+			for (int k = 0; k < 3; k++) {
+				const Vec3 p = mesh.finalVerts[mesh.finalIndices[i + k]];
+				triangle.points.push_back({p.x, p.y});
+			}
+			if (std::abs(Area(triangle)) > 0) triangles.push_back(triangle);
+		}
+		int wrong = 0;
+		for (int i = 0; i < 300; i++) {
+			const Vec2 p = {Draw(-5, 5), Draw(-5, 5)};
+			const auto count = std::ranges::count_if(triangles, [&](const EdgeStripInfo& t) { return Covers(t, p); });
+			wrong += count != (AnyCovers(holes, p) ? 0 : 1);
+		}
+		EXPECT_LE(wrong, 1) << run;
+		for (int i = 4; i < mesh.VertexCount(); i++) {
+			EXPECT_NEAR(mesh.finalUVs[i].x, mesh.finalVerts[i].x * 0.1f, 1e-3f);
+			EXPECT_NEAR(mesh.finalColors[i].r, mesh.finalVerts[i].x * 20 + 100, 1.1f);
+		}
+	}
+}
+
+TEST(OuterEdgesTest, BordersOfPatches) {
+	using Borders = std::vector<std::vector<int>>;
+	EXPECT_EQ(OuterEdgeLoops(std::vector{0, 1, 2, 0, 2, 3}), (Borders{{0, 1, 2, 3}}));
+	EXPECT_EQ(OuterEdgeLoops(std::vector{0, 1, 2, 2, 3, 4}), (Borders{{0, 1, 2}, {2, 3, 4}})) << "joined at a corner only";
+	EXPECT_EQ(OuterEdgeLoops(std::vector{0, 1, 2, 2, 1, 0}), Borders{}) << "closed";
+	// A ring of four quads has two borders that run in opposite directions.
+	std::vector<int> ring;
+	std::vector<Vec3> verts;
+	for (int i = 0; i < 4; i++) {
+		const float angle = float(i) * 1.5707963f;
+		verts.push_back(Vec3{Sin(angle), Cos(angle), 0} * 2);
+		verts.push_back(Vec3{Sin(angle), Cos(angle), 0});
+		const int a = i * 2, b = (i * 2 + 2) % 8;
+		ring.insert(ring.end(), {a, b, b + 1, a, b + 1, a + 1});
+	}
+	const std::vector<EdgeStripInfo> outlines = EdgeMeshTools::NewFromMesh(verts, ring);
+	ASSERT_EQ(outlines.size(), 2u);
+	EXPECT_NE(outlines[0].IsCWStrip(), outlines[1].IsCWStrip());
+}
+
+TEST(RaycastTest, SegmentsHitTheShapeInItsDepth) {
+	Raycast2D caster;
+	caster.AddTriangle({0, 0}, {0, 2}, {2, 0});
+	EXPECT_TRUE(caster.IsHit({1, 1})) << "the border counts";
+	EXPECT_FALSE(caster.IsHit({1.1f, 1.1f}));
+	Vec3 hit;
+	EXPECT_TRUE(caster.IsLineHit({0.5f, 0.5f, -1}, {0.5f, 0.5f, 1}, {-0.1f, 0.1f}, 0.1f, hit));
+	EXPECT_FALSE(caster.IsLineHit({3, 0.5f, 0}, {3, 0.5f, 2}, {-0.1f, 0.1f}, 0.1f, hit));
+	EXPECT_TRUE(caster.IsLineHit({3, 0.5f, 0}, {0, 0.5f, 0}, {-0.1f, 0.1f}, 0, hit)) << "a flat mesh";
+	EXPECT_NEAR(hit.x, 1.5f, 0.02f);
+	caster.RealignVerts(0, {1, 0}, Quat(), 2);
+	EXPECT_TRUE(caster.IsHit({-1.9f, 0.1f}));
+}
