@@ -11,15 +11,11 @@ namespace ExtensionsList {
 
 // --- Reading. A missing element is answered by the default value.
 
-template<class T> T FirstOrNull(const std::vector<T>& list) {
-	return list.empty() ? T() : list.front();
-}
+template<class T> T FirstOrNull(const std::vector<T>& list) { return list.empty() ? T() : list.front(); }
 template<class T> T LastOrValue(const std::vector<T>& list, T failValue) {
 	return list.empty() ? failValue : list.back();
 }
-template<class T> T LastOrNull(const std::vector<T>& list) {
-	return LastOrValue(list, T());
-}
+template<class T> T LastOrNull(const std::vector<T>& list) { return LastOrValue(list, T()); }
 // 0 is the last element.
 template<class T> T GetFromBack(const std::vector<T>& list, int index) {
 	return index < 0 ? T() : list.at(list.size() - 1 - index);

@@ -37,6 +37,4 @@ template<class T> void QuickSort(std::vector<T>& keys, int left, int right) {
 	}
 }
 
-template<class T> void QuickSort(std::vector<T>& keys) {
-	QuickSort(keys, 0, int(keys.size()) - 1);
-}
+template<class T> void QuickSort(std::vector<T>& keys) { QuickSort(keys, 0, int(keys.size()) - 1); }

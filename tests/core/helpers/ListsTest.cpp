@@ -7,9 +7,7 @@ using namespace ExtensionsList;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-static std::vector<int> Ten() {
-	return {0, 1, 2, 3, 4, 5, 6, 7, 8, 9};
-}
+static std::vector<int> Ten() { return {0, 1, 2, 3, 4, 5, 6, 7, 8, 9}; }
 
 TEST(ExtensionsListTest, WrapsAndClampsIndices) {
 	const std::vector<int> list = {10, 11, 12}, none;

@@ -1,0 +1,12 @@
+#include "engine/base/PerApp.h"
+#include "game/flow/GameManager.h"
+
+ScoreBreakDown& GameManager::SummedScores() { return PerApp<ScoreBreakDown>(); }
+
+int ScoreBreakDown::CalcNewTotalScore() const { return ToInt(sumLevelScore) + sumEnemyScore + sumBonusScore; }
+
+void GameManager::SumLevelScore_PerEachBitCreated(int points) {
+	if (points > 0) SumLevelScore_PerMeterReached(points);
+}
+
+void GameManager::SumLevelScore_PerMeterReached(double score) { SummedScores().sumLevelScore += score; }

@@ -1,0 +1,101 @@
+#include "game/flow/LevelSetup.h"
+
+#include "game/flow/GameManager.h"
+#include "maths/ZELMathf.h"
+#include "maths/ZELRandoms.h"
+
+static constexpr float BIT_LENGTH = 25;
+
+LevelDifficultyValues LevelDifficultyValues::empty() {
+	LevelDifficultyValues values;
+	values.tunnelBitLength = BIT_LENGTH;
+	values.levelLengthInBits = ToInt(std::nearbyint(500 / values.tunnelBitLength));
+	values.levelLengthInMeters = float(values.levelLengthInBits) * values.tunnelBitLength;
+	return values;
+}
+
+LevelDifficultyValues LevelDifficultyValues::RandomSeeds() {
+	LevelDifficultyValues values = empty();
+	for (int* seed : {&values.seedWalls, &values.seedEnemy, &values.seedItems, &values.seedTurns, &values.seedVisuals})
+		*seed = ZELRandoms::RandomRange(12, 99998);
+	return values;
+}
+
+// Of every four groups of bits, one has an event, and the first groups have none.
+TunnelEvents LevelDifficultyValues::currentTunnelEvent(int bitIndexFrom1) const {
+	const int index = bitIndexFrom1 - 1 - rhythmBase * (rhythmBase - 1);
+	if (rhythmBase <= 0 || index < 0 || index / rhythmBase % 4 != 0) return TunnelEvents::Normal;
+	if (levelStageNum < 4) return TunnelEvents::LeftRight;
+	if (levelStageNum < 8) return TunnelEvents::TopDown;
+	return levelStageNum < 10 ? TunnelEvents::Roll : TunnelEvents::Curve;
+}
+
+TunnelEvents LevelDifficultyValues::IsEventChange(int bitIndexFrom1) {
+	const TunnelEvents now = currentTunnelEvent(bitIndexFrom1);
+	const bool changed = now != lastEvent;
+	lastEvent = now;
+	if (levelStageNum < rhythmBase - 1) return TunnelEvents::Normal;
+	return changed ? now : TunnelEvents::None;
+}
+
+LevelDifficultyValues LevelSetup::CalcLevelSettings4Difficulty(int levelStageIndex) const {
+	LevelDifficultyValues values = LevelDifficultyValues::empty();
+	AdvanceLevelSettingsToNextStage(values, levelStageIndex);
+	values.tunnelDimensions = tunnelDimension;
+	values.tunnelShape = tunnelShape;
+	if (values.levelLengthInMeters != 0) {
+		// Whole bits; the game ends shortly before the last one does.
+		const float bitLength = values.tunnelBitLength;
+		values.levelLengthInBits = ToInt(std::floor(values.levelLengthInMeters / bitLength + 0.5f));
+		values.levelLengthInMeters = float(values.levelLengthInBits) * bitLength - 0.2f * bitLength;
+	}
+	return values;
+}
+
+float LevelSetup::CalcSpeed4Level(int stage) const {
+	const float growth = float(std::max(0, stage)) * speedScalePerStage * baseSpeed;
+	return baseSpeed + growth / (1 + float(stage) / 20);
+}
+
+void LevelSetup::AdvanceLevelSettingsToNextStage(LevelDifficultyValues& values, int levelStageIndex) const {
+	const int difficulty = std::max(1, levelStageIndex);
+	values.levelStageNum = levelStageIndex;
+	values.difficultyLevel = values.difficultyEnemy = values.difficultyWalls = difficulty;
+	values.curStageSpeed = CalcSpeed4Level(levelStageIndex);
+	values.stageSpeedChange = values.curStageSpeed - CalcSpeed4Level(levelStageIndex - 1);
+
+	float& time = values.baseTimeInSeconds;
+	float& length = values.levelLengthInMeters;
+	time = baseTimeInSeconds * (1 + float(difficulty) * timeScalePerDifficulty);
+	length = float(baseLengthInMeters) * (1 + float(difficulty) * lengthScalePerDifficulty);
+	switch (levelLengthMode) {
+	case LevelLengthMode::MetersIsAdjusted: length = time * values.curStageSpeed; break;
+	case LevelLengthMode::SpeedIsAdjusted: values.curStageSpeed = length / time; break;
+	case LevelLengthMode::TimeIsAdjusted: time = length / values.curStageSpeed; break;
+	case LevelLengthMode::Infinite: length = 0; break;
+	}
+
+	// These two are another game each time; elsewhere a stage is always the same.
+	const bool isNewEachTime = length == 0 || myLevelRefName == "level_salderrun";
+	const auto seedOfStage = [&](int seed, int step, int mod) {
+		return seed + (isNewEachTime ? ZELRandoms::RandomRange(1, 2358) : ZELMathf::Mod(step * levelStageIndex, mod));
+	};
+	values.seedWalls = seedOfStage(seedWalls, 456, 666667);
+	values.seedEnemy = seedOfStage(seedEnemy, 4569, 666663);
+	values.seedItems = seedOfStage(seedItems, 156, 666661);
+	values.seedTurns = seedOfStage(seedTurns, 356, 666669);
+	values.seedVisuals = seedOfStage(seedVisuals, 756, 666677);
+
+	values.scorePerBit = CalcScore4Bit(difficulty);
+	values.baseScorePerMeterTravelled = scorePerMeterTravelled;
+	values.scoreMeterMult4Speed = scorePerMeterTravelledSpeedBonus;
+	GameManager::SummedScores().levelRewardBaseScore = CalcFinishingScore(difficulty);
+}
+
+int LevelSetup::CalcScore4Bit(int level) const {
+	return ZELMathf::FloorToInt(scorePerMeterTravelled * (1 + float(level) * scoreMultiplierPerDifficulty));
+}
+
+int LevelSetup::CalcFinishingScore(int level) const {
+	return ZELMathf::FloorToInt(float(scoreForFinishingLevel) * (1 + float(level) * scoreMultiplierPerDifficulty));
+}

@@ -1,0 +1,139 @@
+#include "game/flow/LevelSetups.h"
+
+#include "core/containers/Text.h"
+#include "engine/base/PerApp.h"
+#include "maths/ZELMathf.h"
+#include "persistence/PlayerManager.h"
+
+#include <algorithm>
+
+static std::string NameTutorialStage(int stage) {
+	constexpr std::string_view NAMES[] = {"Walls", "Items", "Weapons", "Together", "Final"};
+	if (stage < 0) return {};
+	return STR::Fast(stage + 1, " - ", NAMES[std::min(stage, int(std::size(NAMES)) - 1)]);
+}
+
+static std::string NameStage(int stage) { return STR::Fast("Stage - ", STR::FastNiceValue(stage + 1)); }
+
+static std::vector<LevelSetup> MakeLevels() {
+	return {
+		{
+			.myLevelRefName = std::string(LevelSetups::TutorialLevelName),
+			.className = "Logic_Tutorial",
+			.titleName = "Tutorial",
+			.desc = "a Tutorial to the Game Controls",
+			.sortingValue = -10,
+			.maxPlayableStage = 3,
+			.musicType = MusicType::Slow,
+			.baseTimeInSeconds = 15,
+			.baseSpeed = 20,
+			.timeScalePerDifficulty = 0.003f,
+			.lengthScalePerDifficulty = 0.001f,
+			.speedScalePerStage = 0.005f,
+			.scorePerMeterTravelled = 2,
+			.scorePerMeterTravelledSpeedBonus = 0.15f,
+			.scoreMultiplierPerDifficulty = 0.4f,
+			.seedWalls = 772,
+			.seedEnemy = 468,
+			.seedItems = 111,
+			.seedTurns = 2768,
+			.seedVisuals = 11983,
+			.onCreateStageName = &NameTutorialStage,
+		},
+		{
+			.myLevelRefName = std::string(LevelSetups::ThrillerLevelName),
+			.className = "Logic_Thriller",
+			.titleName = "Vurivaru",
+			.desc = "Infinite Running trip. Faster Speed boosts Score.",
+			.scoreBoardName = "endless",
+			.sortingValue = 0,
+			.levelLengthMode = LevelLengthMode::Infinite,
+			.musicType = MusicType::Fast,
+			.baseLengthInMeters = 1000,
+			.baseSpeed = 25,
+			.speedScalePerStage = 0.18f,
+			.scorePerMeterTravelled = 0.08f,
+			.scorePerMeterTravelledSpeedBonus = 0.18f,
+			.seedWalls = 261,
+			.seedEnemy = 978,
+			.seedItems = 6763,
+			.seedTurns = 2987,
+			.seedVisuals = 8477,
+			.onCreateStageName = &NameStage,
+		},
+		{
+			.myLevelRefName = std::string(LevelSetups::SalderrunLevelName),
+			.className = "Logic_SalderRun",
+			.titleName = "Salder",
+			.desc = "Avoid everything. Shoot everything. Try to Survive each Stage.",
+			.scoreBoardName = "staged",
+			.sortingValue = 4,
+			.musicType = MusicType::Fast,
+			.baseTimeInSeconds = 25,
+			.baseSpeed = 15,
+			.timeScalePerDifficulty = 0.003f,
+			.lengthScalePerDifficulty = 0.001f,
+			.speedScalePerStage = 0.12f,
+			.scorePerMeterTravelled = 0.1f,
+			.scorePerMeterTravelledSpeedBonus = 0.1f,
+			.scoreForFinishingLevel = 800,
+			.seedWalls = 113,
+			.seedEnemy = 245,
+			.seedItems = 573,
+			.seedTurns = 854,
+			.seedVisuals = 8792,
+			.onCreateStageName = &NameStage,
+		},
+		{
+			.myLevelRefName = std::string(LevelSetups::ZenModeLevelName),
+			.className = "Logic_Zen",
+			.titleName = "Art mode",
+			.desc = "automated Relaxing Flight with settings",
+			.sortingValue = 100,
+			.levelLengthMode = LevelLengthMode::Infinite,
+			.musicType = MusicType::Slow,
+			.baseLengthInMeters = 1000,
+			.baseSpeed = 20,
+			.scorePerMeterTravelled = 1,
+			.seedWalls = 261,
+			.seedEnemy = 978,
+			.seedItems = 6763,
+			.seedTurns = 2987,
+			.seedVisuals = 8477,
+			.onCreateStageName = &NameStage,
+		},
+	};
+}
+
+namespace {
+struct Levels {
+	std::vector<LevelSetup> all = MakeLevels(); // by sortingValue
+};
+}
+
+static std::vector<LevelSetup>& All() { return PerApp<Levels>().all; }
+
+static int IndexOf(std::string_view refName) {
+	const auto found = std::ranges::find(All(), refName, &LevelSetup::myLevelRefName);
+	return found == All().end() ? -1 : int(found - All().begin());
+}
+
+int LevelSetups::LevelCount() { return int(All().size()); }
+bool LevelSetups::IsLevel(std::string_view refName) { return IndexOf(refName) >= 0; }
+int LevelSetups::LevelIndex4Name(std::string_view refName) { return std::max(0, IndexOf(refName)); }
+LevelSetup& LevelSetups::GetLevelStaticData(std::string_view refName) { return All()[LevelIndex4Name(refName)]; }
+
+const std::string& LevelSetups::GetNextName(std::string_view fromName, int steps) {
+	int index = LevelIndex4Name(fromName);
+	for (int i = 0; i < LevelCount(); ++i) {
+		index = ZELMathf::Mod(index + steps, LevelCount());
+		if (All()[index].isVisible()) return All()[index].myLevelRefName;
+	}
+	return All()[0].myLevelRefName;
+}
+
+int LevelSetups::MaxStageLimit(std::string_view refName) {
+	const int limit = GetLevelStaticData(refName).maxPlayableStage;
+	const int next = PlayerManager::Default()->Games().Pellucor().PersistentLevelData(refName).MaxStageCleared() + 1;
+	return limit == -1 ? next : std::min(next, limit);
+}
