@@ -1,0 +1,3 @@
+#include "engine/canvas/CanvasItems.h"
+
+std::span<const CanvasItem> CanvasItems(const Camera&) { return {}; }

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/base/Math.h"
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+class Camera;
+class Material;
+class Mesh;
+class Texture;
+
+// Where one instance stands, relative to the camera: three rows of its matrix.
+struct Place {
+	Vec4 rows[3];
+};
+
+// One call of the driver: a sub-mesh, drawn at one or many places.
+struct DrawCall {
+	Mesh* mesh;
+	const Material* material;
+	const Texture* picture; // replaces the material's first texture when set
+	int subMesh;
+	int firstPlace, instances;
+	bool bones;             // two places for each instance
+};
+
+// What one camera sees, in the order in which it is drawn: by queue; then solid things from front to back, and light,
+// which has no order of its own, by texture. Equal neighbours become one call. Reused from frame to frame.
+class DrawList {
+public:
+	void Collect(const Camera& camera);
+	std::span<const DrawCall> Calls() const { return calls_; }
+	std::span<const Place> Places() const { return places_; }
+
+private:
+	struct Item {
+		DrawCall call; // its place is still that in seen_
+		uint64_t order;
+	};
+	void AddRenderers(const Camera& camera);
+	void AddCanvases(const Camera& camera);
+	void Add(const DrawCall& call, float distance);
+	void Merge();
+
+	std::vector<Place> seen_, places_;
+	std::vector<Item> items_;
+	std::vector<std::pair<uint64_t, int>> sorted_;
+	std::vector<DrawCall> calls_;
+};
+
+// Whether two materials, maybe copies of one, draw the same.
+bool LooksSame(const Material& a, const Material& b);

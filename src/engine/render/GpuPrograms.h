@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/base/Math.h"
+
+#include <cstdint>
+#include <vector>
+
+class Camera;
+class GpuUploads;
+class Material;
+class Texture;
+
+// The shader programs as the driver knows them. Each is compiled when a material first needs it, or by Warmup.
+class GpuPrograms {
+public:
+	GpuPrograms();
+	~GpuPrograms();
+
+	void Begin(const Camera& camera);
+	void Use(const Material& material, const Texture* picture, GpuUploads& uploads);
+	void Warmup();
+
+private:
+	struct Program {
+		uint32_t name = 0;
+		int view, backwards, viewRight, viewUp, values;
+		uint32_t camera = 0; // the one whose values it has, counted by Begin
+		bool tried = false;
+	};
+	Program& Get(int program, bool secondTexture);
+
+	std::vector<Program> programs_;
+	uint32_t camera_ = 0;
+	Mat4 view_;
+	Vec4 backwards_;
+	Vec3 right_, up_;
+};

@@ -1,0 +1,165 @@
+#include "engine/render/GpuUploads.h"
+
+#include "engine/base/Log.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/RenderTexture.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+
+void GpuUploads::Sweep() {
+	GpuWaste& w = *waste_;
+	if (!w.textures.empty()) glDeleteTextures(int(w.textures.size()), w.textures.data());
+	if (!w.buffers.empty()) glDeleteBuffers(int(w.buffers.size()), w.buffers.data());
+	if (!w.vertexArrays.empty()) glDeleteVertexArrays(int(w.vertexArrays.size()), w.vertexArrays.data());
+	if (!w.frameBuffers.empty()) glDeleteFramebuffers(int(w.frameBuffers.size()), w.frameBuffers.data());
+	if (!w.renderBuffers.empty()) glDeleteRenderbuffers(int(w.renderBuffers.size()), w.renderBuffers.data());
+	w.textures.clear(), w.buffers.clear(), w.vertexArrays.clear(), w.frameBuffers.clear(), w.renderBuffers.clear();
+}
+
+bool GpuUploads::Adopt(GpuNames& names) {
+	if (names.waste == waste_) return false;
+	names.Release();
+	names.waste = waste_;
+	return true;
+}
+
+bool GpuUploads::Use(Mesh& mesh, int subMesh, Part& part) {
+	if (Adopt(mesh.gpu_)) {
+		glGenVertexArrays(1, &mesh.gpu_.vertexArray);
+		mesh.changed_ = ~0u;
+	}
+	glBindVertexArray(mesh.gpu_.vertexArray);
+	if (mesh.changed_) Upload(mesh);
+	if (subMesh >= int(mesh.ranges_.size()) || mesh.highestIndex_ >= mesh.VertexCount()) return false;
+	const IndexRange& range = mesh.ranges_[subMesh];
+	part = {range.first, mesh.usedIndices > 0 ? std::min(mesh.usedIndices, range.count) : range.count, mesh.wideIndices_};
+	return part.count > 0;
+}
+
+void GpuUploads::Upload(Mesh& mesh) {
+	const size_t corners = mesh.vertexCount_;
+	const auto upload = [&](int stream, int components, int type, size_t size, const void* data, size_t count) {
+		if (!(mesh.changed_ & 1u << stream)) return;
+		if (count != 0 && count != corners) {
+			Log::Error("a stream of the wrong length is left out", mesh.Describe());
+			count = 0;
+		}
+		if (count == 0) {
+			glDisableVertexAttribArray(stream);
+			return;
+		}
+		uint32_t& buffer = mesh.gpu_.buffers[stream];
+		if (!buffer) glGenBuffers(1, &buffer);
+		glBindBuffer(GL_ARRAY_BUFFER, buffer);
+		glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(size * count), data, GL_DYNAMIC_DRAW);
+		glEnableVertexAttribArray(stream);
+		glVertexAttribPointer(stream, components, type, type == GL_UNSIGNED_BYTE && components > 1, int(size), nullptr);
+	};
+	upload(Mesh::POSITIONS, 3, GL_FLOAT, sizeof(Vec3), mesh.positions_.data(), mesh.positions_.size());
+	upload(Mesh::NORMALS, 3, GL_FLOAT, sizeof(Vec3), mesh.normals_.data(), mesh.normals_.size());
+	upload(Mesh::TANGENTS, 4, GL_FLOAT, sizeof(Vec4), mesh.tangents_.data(), mesh.tangents_.size());
+	upload(Mesh::COLORS, 4, GL_UNSIGNED_BYTE, sizeof(Color32), mesh.colors_.data(), mesh.colors_.size());
+	for (int i = 0; i < 4; i++) {
+		const Mesh::UvChannel& uvs = mesh.uvs_[i];
+		upload(Mesh::UVS + i, uvs.size, GL_FLOAT, sizeof(float) * uvs.size, uvs.values.data(), uvs.values.size() / uvs.size);
+	}
+	upload(Mesh::BONES, 1, GL_UNSIGNED_BYTE, 1, mesh.bones_.data(), mesh.bones_.size());
+
+	if (mesh.changed_ & 1u << Mesh::INDICES) {
+		mesh.ranges_.clear();
+		mesh.highestIndex_ = -1;
+		int total = 0;
+		for (const std::vector<int>& triangles : mesh.triangles_) {
+			mesh.ranges_.push_back({total, int(triangles.size())});
+			total += int(triangles.size());
+			for (int corner : triangles) mesh.highestIndex_ = std::max(mesh.highestIndex_, corner);
+		}
+		mesh.wideIndices_ = mesh.highestIndex_ > 0xffff;
+		const int size = mesh.wideIndices_ ? 4 : 2;
+		uint32_t& buffer = mesh.gpu_.buffers[Mesh::INDICES];
+		if (!buffer) glGenBuffers(1, &buffer);
+		glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffer);
+		glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(total) * size, nullptr, GL_DYNAMIC_DRAW);
+		if (void* to = total ? glMapBufferRange(GL_ELEMENT_ARRAY_BUFFER, 0, GLsizeiptr(total) * size, GL_MAP_WRITE_BIT) : nullptr) {
+			uint16_t* narrow = static_cast<uint16_t*>(to);
+			uint32_t* wide = static_cast<uint32_t*>(to);
+			for (const std::vector<int>& triangles : mesh.triangles_)
+				for (int corner : triangles) mesh.wideIndices_ ? void(*wide++ = corner) : void(*narrow++ = uint16_t(corner));
+			glUnmapBuffer(GL_ELEMENT_ARRAY_BUFFER);
+		}
+		if (mesh.highestIndex_ >= mesh.vertexCount_) Log::Error("triangles ask for corners that aren't there", mesh.Describe());
+	}
+	mesh.changed_ = 0;
+
+	if (mesh.unreadable_) {
+		mesh.positions_ = {}, mesh.normals_ = {}, mesh.tangents_ = {}, mesh.colors_ = {}, mesh.bones_ = {};
+		for (Mesh::UvChannel& uvs : mesh.uvs_) uvs.values = {};
+		for (std::vector<int>& triangles : mesh.triangles_) triangles = {};
+	}
+}
+
+void GpuUploads::Use(const Texture& texture, int unit) {
+	Texture& t = const_cast<Texture&>(texture); // its pixels stay; only what the card knows of them changes
+	glActiveTexture(GL_TEXTURE0 + unit);
+	if (Adopt(t.gpu_)) {
+		glGenTextures(1, &t.gpu_.texture);
+		t.settingsChanged_ = true;
+		t.changedFrom_ = 0, t.changedTo_ = t.height_;
+		glBindTexture(GL_TEXTURE_2D, t.gpu_.texture);
+		const bool alpha = t.format_ == Texture::Format::Alpha8;
+		glTexStorage2D(GL_TEXTURE_2D, t.MipCount(), alpha ? GL_R8 : GL_RGBA8, t.width_, t.height_);
+		if (alpha) {
+			const int white[] = {GL_ONE, GL_ONE, GL_ONE, GL_RED};
+			const unsigned channels[] = {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A};
+			for (int i = 0; i < 4; i++) glTexParameteri(GL_TEXTURE_2D, channels[i], white[i]);
+		}
+	} else {
+		glBindTexture(GL_TEXTURE_2D, t.gpu_.texture);
+	}
+	if (t.changedFrom_ != t.changedTo_ || t.settingsChanged_) Upload(t);
+}
+
+void GpuUploads::Upload(Texture& t) {
+	if (t.settingsChanged_) {
+		const int wrap = t.wrap_ == Texture::Wrap::Clamp ? GL_CLAMP_TO_EDGE : GL_REPEAT;
+		const bool smooth = t.filter_ == Texture::Filter::Bilinear;
+		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
+		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+			t.mipmaps_ ? smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST_MIPMAP_NEAREST : smooth ? GL_LINEAR : GL_NEAREST);
+		t.settingsChanged_ = false;
+	}
+	const int rows = t.changedTo_ - t.changedFrom_;
+	const size_t row = size_t(t.width_) * t.PixelBytes();
+	if (rows > 0 && t.bytes_.size() >= t.changedTo_ * row) {
+		glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+		glTexSubImage2D(GL_TEXTURE_2D, 0, 0, t.changedFrom_, t.width_, rows,
+			t.format_ == Texture::Format::Alpha8 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, &t.bytes_[t.changedFrom_ * row]);
+		if (t.mipmaps_) glGenerateMipmap(GL_TEXTURE_2D);
+		if (t.dropAfterUpload_) t.bytes_ = {};
+	}
+	t.changedFrom_ = t.changedTo_ = 0;
+}
+
+uint32_t GpuUploads::FrameBuffer(const RenderTexture& texture) {
+	Use(texture, 0);
+	GpuNames& names = const_cast<RenderTexture&>(texture).gpu_;
+	if (!names.frameBuffer) {
+		glGenFramebuffers(1, &names.frameBuffer);
+		glBindFramebuffer(GL_FRAMEBUFFER, names.frameBuffer);
+		glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, names.texture, 0);
+		if (texture.DepthBits() > 0) {
+			glGenRenderbuffers(1, &names.depthBuffer);
+			glBindRenderbuffer(GL_RENDERBUFFER, names.depthBuffer);
+			glRenderbufferStorage(GL_RENDERBUFFER, texture.DepthBits() > 16 ? GL_DEPTH_COMPONENT24 : GL_DEPTH_COMPONENT16,
+				texture.Width(), texture.Height());
+			glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, names.depthBuffer);
+		}
+		const float nothing[4] = {};
+		glClearBufferfv(GL_COLOR, 0, nothing);
+	}
+	return names.frameBuffer;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/render/GpuNames.h"
+
+class Mesh;
+class RenderTexture;
+class Texture;
+
+// Brings meshes and textures to the graphics card when they are first drawn, and after that what changed of them.
+class GpuUploads {
+public:
+	GpuUploads() : waste_(std::make_shared<GpuWaste>()) {}
+	~GpuUploads() { Sweep(); }
+
+	void Sweep(); // gives back what nobody uses any more
+
+	// Makes the mesh the one that is drawn. False when it has nothing to draw there.
+	struct Part {
+		int first = 0, count = 0; // corners
+		bool wide = false;        // 32 bits each
+	};
+	bool Use(Mesh& mesh, int subMesh, Part& part);
+	void Use(const Texture& texture, int unit);
+	uint32_t FrameBuffer(const RenderTexture& texture);
+
+private:
+	bool Adopt(GpuNames& names); // true when this driver context knows nothing of it yet
+	void Upload(Mesh& mesh);
+	void Upload(Texture& texture);
+
+	std::shared_ptr<GpuWaste> waste_;
+};

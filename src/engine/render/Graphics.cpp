@@ -1,0 +1,278 @@
+#include "engine/render/Graphics.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/PerApp.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/GpuPrograms.h"
+#include "engine/render/GpuUploads.h"
+#include "engine/render/Material.h"
+
+#include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+struct RunningGraphics {
+	Graphics* only = nullptr;
+};
+
+// A window of our own that is ready to draw into; none when this video driver can't.
+SDL_Window* OpenWindow(const char* driver, int width, int height, const char* title, SDL_GLContext& context) {
+	if (SDL_VideoInit(driver) != 0) return nullptr;
+	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+	SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+	SDL_Window* window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+		SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+	context = window ? SDL_GL_CreateContext(window) : nullptr;
+	if (context) return window;
+	if (window) SDL_DestroyWindow(window);
+	SDL_VideoQuit();
+	return nullptr;
+}
+
+void SetBlend(Blend blend) {
+	if (blend == Blend::None) {
+		glDisable(GL_BLEND);
+		return;
+	}
+	glEnable(GL_BLEND);
+	switch (blend) {
+	case Blend::Darken: glBlendFunc(GL_ZERO, GL_ONE_MINUS_SRC_COLOR); break;
+	case Blend::Alpha: glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA); break;
+	case Blend::Multiply: glBlendFunc(GL_DST_COLOR, GL_ZERO); break;
+	default: glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_COLOR);
+	}
+}
+
+void SetDepth(Depth depth) {
+	depth == Depth::None ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);
+	glDepthMask(depth == Depth::Write);
+}
+}
+
+struct Graphics::Inside {
+	SDL_Window* window = nullptr;
+	SDL_GLContext context = nullptr;
+	bool display = false;
+	uint32_t screen = 0, screenColors = 0, screenDepth = 0, instances = 0;
+	int width = 0, height = 0;
+	std::unique_ptr<GpuUploads> uploads;
+	std::unique_ptr<GpuPrograms> programs;
+	DrawList list;
+	std::vector<Camera*> cameras;
+	std::vector<const RenderTexture*> drawnInto; // this frame; nullptr for the screen
+	Counts counting, counts;
+
+	void MakeScreen();
+	void Submit();
+	void Clear(const Camera& camera);
+};
+
+Graphics::Graphics(int width, int height, bool window, const char* title) : inside_(std::make_unique<Inside>()) {
+	Inside& in = *inside_;
+	in.width = std::max(width, 1);
+	in.height = std::max(height, 1);
+	if (window) in.window = OpenWindow(nullptr, in.width, in.height, title, in.context);
+	if (in.window) {
+		in.display = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+	} else {
+		if (window) Log::Info("no display: the pictures are drawn in memory");
+		in.window = OpenWindow("offscreen", 64, 64, title, in.context);
+	}
+	if (!in.window) {
+		Log::Info(std::string("nothing is drawn: ") + SDL_GetError());
+		return;
+	}
+	in.uploads = std::make_unique<GpuUploads>();
+	in.programs = std::make_unique<GpuPrograms>();
+	in.MakeScreen();
+	PerApp<RunningGraphics>().only = this;
+}
+
+Graphics::~Graphics() {
+	if (!Works()) return;
+	PerApp<RunningGraphics>().only = nullptr;
+	inside_->programs = nullptr;
+	inside_->uploads = nullptr;
+	SDL_GL_DeleteContext(inside_->context);
+	SDL_DestroyWindow(inside_->window);
+	SDL_VideoQuit();
+}
+
+Graphics* Graphics::Running() { return PerApp<RunningGraphics>().only; }
+bool Graphics::Works() const { return inside_->window; }
+SDL_Window* Graphics::Window() const { return inside_->window; }
+bool Graphics::HasDisplay() const { return inside_->display; }
+void Graphics::SetVerticalSync(int framesApart) { SDL_GL_SetSwapInterval(framesApart); }
+const Graphics::Counts& Graphics::LastFrame() const { return inside_->counts; }
+
+void Graphics::Inside::MakeScreen() {
+	glGenFramebuffers(1, &screen);
+	glBindFramebuffer(GL_FRAMEBUFFER, screen);
+	const auto attach = [&](uint32_t& buffer, unsigned format, unsigned where) {
+		glGenRenderbuffers(1, &buffer);
+		glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+		glRenderbufferStorage(GL_RENDERBUFFER, format, width, height);
+		glFramebufferRenderbuffer(GL_FRAMEBUFFER, where, GL_RENDERBUFFER, buffer);
+	};
+	attach(screenColors, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+	attach(screenDepth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+	glGenBuffers(1, &instances);
+	glFrontFace(GL_CW);
+	glCullFace(GL_BACK);
+	glDisable(GL_DITHER);
+	// What shaders read of streams that a mesh doesn't have.
+	for (int stream = 0; stream < 16; stream++) glVertexAttrib4f(stream, 0, 0, 0, 0);
+	glVertexAttrib4f(1, 0, 0, -1, 0);
+	glVertexAttrib4f(3, 1, 1, 1, 1);
+}
+
+void Graphics::DrawCameras() {
+	if (!Works()) return;
+	Inside& in = *inside_;
+	in.uploads->Sweep();
+	in.counting = {};
+	in.drawnInto.clear();
+	in.cameras.assign(Camera::All().begin(), Camera::All().end());
+	// An insertion sort: there are few, and equal depths keep their order without an allocation.
+	for (size_t i = 1; i < in.cameras.size(); i++)
+		for (size_t k = i; k > 0 && in.cameras[k]->depth < in.cameras[k - 1]->depth; k--)
+			std::swap(in.cameras[k], in.cameras[k - 1]);
+	for (Camera* camera : in.cameras)
+		if (!camera->IsDestroyed() && camera->IsRunning()) Draw(*camera);
+	if (std::find(in.drawnInto.begin(), in.drawnInto.end(), nullptr) == in.drawnInto.end()) {
+		glBindFramebuffer(GL_FRAMEBUFFER, in.screen);
+		glDisable(GL_SCISSOR_TEST);
+		const float black[4] = {0, 0, 0, 1};
+		glClearBufferfv(GL_COLOR, 0, black);
+	}
+	in.counts = in.counting;
+}
+
+void Graphics::Inside::Clear(const Camera& camera) {
+	const RenderTexture* target = Alive(camera.target) ? camera.target.Get() : nullptr;
+	const bool first = std::find(drawnInto.begin(), drawnInto.end(), target) == drawnInto.end();
+	if (first) drawnInto.push_back(target);
+	const bool clears = camera.clear == Camera::Clear::Color;
+	if (!clears && !first) return;
+	const Color c = clears ? camera.background : Color{0, 0, 0, 1};
+	const float colors[4] = {c.r, c.g, c.b, c.a}, far = 1;
+	glDepthMask(true);
+	if (!clears) glDisable(GL_SCISSOR_TEST);
+	glClearBufferfv(GL_COLOR, 0, colors);
+	glClearBufferfv(GL_DEPTH, 0, &far);
+	glEnable(GL_SCISSOR_TEST);
+}
+
+template<void (CameraListener::*event)()> static void Tell(const Camera& camera) {
+	for (const Ref<Component>& component : camera.Owner().Components())
+		if (auto* listener = dynamic_cast<CameraListener*>(component.Get())) (listener->*event)();
+}
+
+void Graphics::Draw(Camera& camera) {
+	if (!Works()) return;
+	Inside& in = *inside_;
+	Tell<&CameraListener::OnPreCull>(camera);
+	in.list.Collect(camera);
+	Tell<&CameraListener::OnPreRender>(camera);
+
+	const bool onScreen = !Alive(camera.target);
+	glBindFramebuffer(GL_FRAMEBUFFER, onScreen ? in.screen : in.uploads->FrameBuffer(*camera.target));
+	const int width = onScreen ? in.width : camera.target->Width(), height = onScreen ? in.height : camera.target->Height();
+	const int x = ToInt(std::round(camera.rect.x * width)), y = ToInt(std::round(camera.rect.y * height));
+	glViewport(x, y, ToInt(std::round(camera.rect.w * width)), ToInt(std::round(camera.rect.h * height)));
+	glScissor(x, y, ToInt(std::round(camera.rect.w * width)), ToInt(std::round(camera.rect.h * height)));
+	glEnable(GL_SCISSOR_TEST);
+	in.Clear(camera);
+	in.programs->Begin(camera);
+	in.Submit();
+	Tell<&CameraListener::OnPostRender>(camera);
+}
+
+void Graphics::Inside::Submit() {
+	const std::span<const Place> places = list.Places();
+	glBindBuffer(GL_ARRAY_BUFFER, instances);
+	glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(places.size_bytes()), places.data(), GL_STREAM_DRAW);
+
+	const Material* last = nullptr;
+	const Texture* lastPicture = nullptr;
+	for (const DrawCall& call : list.Calls()) {
+		GpuUploads::Part part;
+		if (!uploads->Use(*call.mesh, call.subMesh, part)) continue;
+		const Material& material = *call.material;
+		if (!last || call.picture != lastPicture || !LooksSame(*last, material)) {
+			if (!last || last->blend != material.blend) SetBlend(material.blend);
+			if (!last || last->depth != material.depth) SetDepth(material.depth);
+			if (!last || last->cullBack != material.cullBack)
+				material.cullBack ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
+			programs->Use(material, call.picture, *uploads);
+			last = &material;
+			lastPicture = call.picture;
+		}
+		glBindBuffer(GL_ARRAY_BUFFER, instances);
+		const int rows = call.bones ? 6 : 3;
+		for (int row = 0; row < rows; row++) {
+			const int stream = 9 + row;
+			glEnableVertexAttribArray(stream);
+			glVertexAttribDivisor(stream, 1);
+			glVertexAttribPointer(stream, 4, GL_FLOAT, false, rows * int(sizeof(Vec4)),
+				reinterpret_cast<const void*>(call.firstPlace * sizeof(Place) + row * sizeof(Vec4)));
+		}
+		glDrawElementsInstanced(GL_TRIANGLES, part.count, part.wide ? GL_UNSIGNED_INT : GL_UNSIGNED_SHORT,
+			reinterpret_cast<const void*>(size_t(part.first) * (part.wide ? 4 : 2)), call.instances);
+		counting.draws++;
+		counting.items += call.instances;
+		counting.triangles += part.count / 3 * call.instances;
+	}
+	glBindVertexArray(0);
+}
+
+void Graphics::Present() {
+	if (!Works() || !inside_->display) return;
+	Inside& in = *inside_;
+	int width = 0, height = 0;
+	SDL_GL_GetDrawableSize(in.window, &width, &height);
+	const float scale = std::min(float(width) / in.width, float(height) / in.height);
+	const int w = ToInt(std::round(in.width * scale)), h = ToInt(std::round(in.height * scale));
+	const int x = (width - w) / 2, y = (height - h) / 2;
+	glDisable(GL_SCISSOR_TEST);
+	glBindFramebuffer(GL_READ_FRAMEBUFFER, in.screen);
+	glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+	if (w != width || h != height) {
+		const float black[4] = {0, 0, 0, 1};
+		glClearBufferfv(GL_COLOR, 0, black);
+	}
+	glBlitFramebuffer(0, 0, in.width, in.height, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT,
+		w == in.width && h == in.height ? GL_NEAREST : GL_LINEAR);
+	SDL_GL_SwapWindow(in.window);
+}
+
+static Pixels ReadBound(int width, int height) {
+	Pixels pixels{width, height, std::vector<Color32>(size_t(width) * height)};
+	glPixelStorei(GL_PACK_ALIGNMENT, 1);
+	glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.colors.data());
+	return pixels;
+}
+
+Pixels Graphics::Read() {
+	if (!Works()) return {};
+	glBindFramebuffer(GL_FRAMEBUFFER, inside_->screen);
+	return ReadBound(inside_->width, inside_->height);
+}
+
+Pixels Graphics::Read(RenderTexture& texture) {
+	if (!Works()) return {};
+	glBindFramebuffer(GL_FRAMEBUFFER, inside_->uploads->FrameBuffer(texture));
+	return ReadBound(texture.Width(), texture.Height());
+}
+
+void Graphics::Finish() {
+	if (Works()) glFinish();
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/render/Pixels.h"
+
+#include <memory>
+
+class Camera;
+struct SDL_Window;
+
+// The graphics card and the window. Everything is drawn on a virtual screen of fixed size, which is then shown as large
+// as the window allows, with black bars around it. Without a display the same pictures are made in memory.
+class Graphics {
+public:
+	Graphics(int width, int height, bool window, const char* title);
+	~Graphics();
+	static Graphics* Running(); // none when nothing is drawn
+
+	bool Works() const; // false on a machine that can't draw at all: every call then does nothing
+	SDL_Window* Window() const; // hidden when pictures are made in memory
+	bool HasDisplay() const;
+	void SetVerticalSync(int framesApart);
+
+	void DrawCameras(); // all enabled ones, by depth
+	void Draw(Camera& camera);
+	void Present();
+	Pixels Read(); // the virtual screen as it is now
+	Pixels Read(class RenderTexture& texture);
+
+	// What the last frame cost.
+	struct Counts {
+		int items = 0, draws = 0, triangles = 0;
+	};
+	const Counts& LastFrame() const;
+	void Finish(); // waits until all is drawn: for measuring
+
+private:
+	struct Inside;
+	std::unique_ptr<Inside> inside_;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+// The 32 layers by which cameras choose what they draw, and fingers what they touch.
+namespace Layers {
+int Index(std::string_view name); // -1 when no layer has that name
+std::string_view Name(int index); // "" for unnamed layers
+constexpr uint32_t Mask(int index) { return 1u << (index & 31); }
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "engine/objects/Object.h"
+#include "engine/render/GpuNames.h"
+
+#include <array>
+#include <span>
+#include <string>
+#include <vector>
+
+// Triangles with what shaders read at their corners. A front face runs clockwise as the viewer sees it.
+// An empty stream clears it; one that is not as long as the positions counts as absent when drawn.
+class Mesh : public Object, public Counted<Mesh> {
+public:
+	Mesh();
+
+	std::string name;
+	Bounds bounds;       // never computed on its own; of size 0: the mesh is drawn wherever it is
+	int usedIndices = 0; // how many corners of each sub-mesh are drawn; 0 = all
+
+	void Clear();
+	void SetPositions(std::span<const Vec3> positions);
+	void SetNormals(std::span<const Vec3> normals);
+	void SetTangents(std::span<const Vec4> tangents);
+	void SetColors(std::span<const Color> colors);
+	void SetColors(std::span<const Color32> colors);
+	void SetUvs(int channel, std::span<const Vec2> uvs); // channels 0..3; a later form replaces the earlier
+	void SetUvs(int channel, std::span<const Vec3> uvs);
+	void SetUvs(int channel, std::span<const Vec4> uvs);
+	void SetBones(std::span<const uint8_t> bones); // the one bone that moves each corner: 0 or 1
+	void SetBindPoses(std::span<const Mat4> poses);
+	void SetSubMeshCount(int count);
+	void SetTriangles(std::span<const int> corners, int subMesh = 0);
+	void ComputeBounds();
+	// Forgets what was set as soon as it is on the graphics card; later reads find nothing.
+	void MarkUnreadable();
+
+	int VertexCount() const { return vertexCount_; }
+	int SubMeshCount() const { return int(triangles_.size()); }
+	const std::vector<Vec3>& Positions() const { return positions_; }
+	const std::vector<Vec3>& Normals() const { return normals_; }
+	const std::vector<Vec4>& Tangents() const { return tangents_; }
+	const std::vector<Color32>& Colors() const { return colors_; }
+	const std::vector<Mat4>& BindPoses() const { return bindPoses_; }
+	template<class Vector> std::vector<Vector> Uvs(int channel) const; // components that were not set are 0
+	const std::vector<int>& Triangles(int subMesh = 0) const;
+
+	std::string Describe() const override { return "mesh \"" + name + "\""; }
+	uint32_t SerialNumber() const { return serial_; } // in order of creation
+
+protected:
+	void OnEnd() override;
+
+private:
+	friend class GpuUploads;
+
+	enum Stream { POSITIONS, NORMALS, TANGENTS, COLORS, UVS, BONES = UVS + 4, INDICES };
+	struct UvChannel {
+		int size = 2; // components
+		std::vector<float> values;
+	};
+	void Changed(int stream) { changed_ |= 1u << stream; }
+	template<class Vector> void StoreUvs(int channel, std::span<const Vector> uvs);
+
+	int vertexCount_ = 0;
+	std::vector<Vec3> positions_, normals_;
+	std::vector<Vec4> tangents_;
+	std::vector<Color32> colors_;
+	std::array<UvChannel, 4> uvs_;
+	std::vector<uint8_t> bones_;
+	std::vector<Mat4> bindPoses_;
+	std::vector<std::vector<int>> triangles_;
+
+	uint32_t changed_ = 0; // streams that the graphics card doesn't know yet
+	bool unreadable_ = false;
+	uint32_t serial_;
+	GpuNames gpu_;
+	std::vector<struct IndexRange> ranges_; // where each sub-mesh lies in the index buffer
+	int highestIndex_ = -1;
+	bool wideIndices_ = false;
+};
+
+struct IndexRange {
+	int first = 0, count = 0;
+};

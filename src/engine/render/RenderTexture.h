@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/render/Texture.h"
+
+// A texture that cameras draw into.
+class RenderTexture : public Texture {
+public:
+	RenderTexture(int width, int height, int depthBits = 0) : Texture(width, height), depthBits_(depthBits) {}
+	int DepthBits() const { return depthBits_; }
+
+private:
+	friend class GpuUploads;
+	int depthBits_;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "engine/objects/Component.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+
+#include <span>
+#include <vector>
+
+// Draws the mesh of its object. Cameras see it while it is enabled and its object active.
+class Renderer : public Component {
+	COMPONENT(Renderer, Component)
+public:
+	// One for each sub-mesh. Further ones draw the last sub-mesh once more, on top.
+	std::vector<Ref<Material>> materials;
+	bool onCanvas = false; // a canvas draws it, in its own order
+
+	virtual Mesh* DrawnMesh() = 0; // none: nothing to draw
+	// The places of the two bones that move its corners, if it has any.
+	virtual bool BonePlaces(Mat4 (&)[2]) { return false; }
+
+	static std::span<Renderer* const> All(); // those that are enabled now
+
+protected:
+	void OnEnabled() override;
+	void OnDisabled() override;
+
+private:
+	int slot_ = -1;
+};

@@ -1,0 +1,70 @@
+#include "engine/render/ShaderPrograms.h"
+
+#include "engine/render/Property.h"
+
+static constexpr char COMMON[] =
+#include "engine/render/shaders/common.glsl"
+	;
+static constexpr char LUT[] =
+#include "engine/render/shaders/lut.glsl"
+	;
+static constexpr char EDGE[] =
+#include "engine/render/shaders/edge.glsl"
+	;
+static constexpr char SOLID[] =
+#include "engine/render/shaders/solid.glsl"
+	;
+static constexpr char BURST[] =
+#include "engine/render/shaders/burst.glsl"
+	;
+static constexpr char GLYPH[] =
+#include "engine/render/shaders/glyph.glsl"
+	;
+static constexpr char PLAIN[] =
+#include "engine/render/shaders/plain.glsl"
+	;
+
+static constexpr ShaderProgram PROGRAMS[] = {
+	{"plain", "", PLAIN, "", true},
+	{"lut", "", LUT, ""},
+	{"lut", "rim", LUT, "#define RIM\n"},
+	{"lut", "plane", LUT, "#define PLANE\n"},
+	{"lut", "dome", LUT, "#define DOME\n#define FLOOR 1.0\n"},
+	{"lut", "band", LUT, "#define DOME\n"},
+	{"lut", "grid", LUT, "#define GRID\n"},
+	{"lut", "mountain", LUT, "#define VIGNETTE\n#define FLOOR 0.5\n"},
+	{"lut", "laser", LUT, "#define LASER\n#define BONES\n"},
+	{"lut", "flare", LUT, "#define FLARE 1.0\n"},
+	{"lut", "brightflare", LUT, "#define FLARE 2.0\n"},
+	{"lut", "ring", LUT, "#define EFFECT\n"},
+	{"lut", "cover", LUT, "#define SOLID\n"},
+	{"edge", "", EDGE, ""},
+	{"edge", "tower", EDGE, "#define THIN\n#define VIGNETTE\n"},
+	{"edge", "logo", EDGE, "#define THIN\n#define SPOT\n"},
+	{"edge", "ribbon", EDGE, "#define RIBBON\n"},
+	{"solid", "", SOLID, ""},
+	{"solid", "metal", SOLID, "#define METAL\n"},
+	{"burst", "", BURST, ""},
+	{"glyph", "", GLYPH, ""},
+	{"glyph", "image", GLYPH, "#define IMAGE\n"},
+};
+
+std::span<const ShaderProgram> ShaderPrograms() { return PROGRAMS; }
+
+int FindShaderProgram(std::string_view name, std::string_view variant) {
+	for (size_t i = 0; i < std::size(PROGRAMS); i++)
+		if (PROGRAMS[i].name == name && PROGRAMS[i].variant == variant) return int(i);
+	return -1;
+}
+
+std::string ShaderText(const ShaderProgram& program, bool vertex, bool secondTexture) {
+	std::string text = "#version 300 es\n";
+	text += program.defines;
+	if (vertex) text += "#define VERTEX\n";
+	if (secondTexture) text += "#define TWO\n";
+	text += "uniform highp vec4 values[" + std::to_string(Property::SHADER_VALUES) + "];\n";
+	for (int i = 0; i < Property::SHADER_VALUES; i++)
+		text += "#define " + std::string(Property::ValueName(i)) + " values[" + std::to_string(i) + "]" +
+			(Property::IsNumber(i) ? ".x\n" : "\n");
+	return text + COMMON + program.source;
+}

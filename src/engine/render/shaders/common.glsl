@@ -1,0 +1,72 @@
+R"glsl(
+precision highp float;
+
+// What a camera gives. Positions are relative to the eye all the way, so that far from the origin nothing trembles.
+uniform mat4 view;      // relative world position -> clip space
+uniform vec4 backwards; // towards the viewer; w = 1 for a camera without perspective
+uniform vec3 viewRight, viewUp;
+
+// Light that the player sees is new + old * (1 - new): it never clips and keeps its colour.
+uniform sampler2D light0, light1, gradient, ambient;
+
+float sat(float x) { return clamp(x, 0.0, 1.0); }
+vec3 toEye(vec3 p) { return backwards.w > 0.5 ? backwards.xyz : normalize(-p); }
+float eyeDistance(vec3 p) { return backwards.w > 0.5 ? 0.0 : length(p); }
+// 1 close by, 0 at the fog distance, for things that must be seen from afar.
+float lateFade(float d) { float f = min(1.0, d / _fogDistance.x); return 1.0 - f * f * f; }
+
+#ifdef VERTEX
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec4 tangent;
+layout(location = 3) in vec4 color;
+layout(location = 4) in vec4 uv0;
+layout(location = 5) in vec4 uv1;
+layout(location = 6) in vec4 uv2;
+layout(location = 7) in vec4 uv3;
+layout(location = 8) in float bone;
+layout(location = 9) in vec4 placeX;
+layout(location = 10) in vec4 placeY;
+layout(location = 11) in vec4 placeZ;
+#ifdef BONES
+layout(location = 12) in vec4 endX;
+layout(location = 13) in vec4 endY;
+layout(location = 14) in vec4 endZ;
+#endif
+
+vec3 place(vec3 p) {
+	vec4 v = vec4(p, 1.0);
+#ifdef BONES
+	if (bone > 0.5) return vec3(dot(endX, v), dot(endY, v), dot(endZ, v));
+#endif
+	return vec3(dot(placeX, v), dot(placeY, v), dot(placeZ, v));
+}
+vec3 turn(vec3 d) { return vec3(dot(placeX.xyz, d), dot(placeY.xyz, d), dot(placeZ.xyz, d)); }
+vec4 flatten(vec4 clip) { clip.z = clip.z * _ZFlatten.x + clip.w * _ZFlatten.y; return clip; }
+#else
+out vec4 result;
+
+float strong(vec3 c) {
+	return dot(c, vec3(0.30, 0.50, 0.20)) + 0.6 * (max(c.r, max(c.g, c.b)) - min(c.r, min(c.g, c.b)));
+}
+// Where two lights meet, the stronger keeps its hue and the weaker only tints: added, they would turn grey.
+vec3 duo(vec3 a, vec3 b) {
+	float sa = strong(a), sb = strong(b);
+	float k = smoothstep(-0.45, -0.05, (sa - sb) / (sa + sb + 0.001));
+	vec3 high = mix(b, a, k), low = mix(a, b, k);
+	return high + 0.12 * low * (1.0 - high);
+}
+// Takes more samples where a profile is squeezed into few pixels, so that far filaments stay smooth.
+vec3 read(sampler2D profile, float u, float v, float width) {
+	if (width < 0.012) return texture(profile, vec2(u, v)).rgb;
+	return 0.25 * (texture(profile, vec2(u, v - 0.375 * width)).rgb + texture(profile, vec2(u, v - 0.125 * width)).rgb +
+		texture(profile, vec2(u, v + 0.125 * width)).rgb + texture(profile, vec2(u, v + 0.375 * width)).rgb);
+}
+// A hint of noise hides the steps of wide, faint glows.
+vec3 grain(vec3 c) {
+	float g = (fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715)))) - 0.5) * 2.0 / 255.0;
+	return c + g * step(0.002, c);
+}
+vec3 vignette(vec3 c) { return max(vec3(0.0), c + min(_Vignet.y, 1.0) - 1.0); }
+#endif
+)glsl"

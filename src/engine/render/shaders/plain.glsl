@@ -1,0 +1,22 @@
+R"glsl(
+// A picture or a flat colour, as it is: plain labels and images, black-outs, debug lines.
+#ifdef VERTEX
+out vec2 uv;
+out vec4 tint;
+
+void main() {
+	gl_Position = view * vec4(place(position), 1.0);
+	uv = uv0.xy + _UVShift.xy;
+	tint = color * _Color;
+}
+
+#else
+in vec2 uv;
+in vec4 tint;
+
+void main() {
+	vec4 c = texture(light0, uv) * tint;
+	result = vec4(pow(c.rgb, vec3(1.0 / _GammaPer1)), c.a);
+}
+#endif
+)glsl"
