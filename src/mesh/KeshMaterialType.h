@@ -1,0 +1,41 @@
+#pragma once
+
+// What a thing is made of, as the player sees it.
+enum class KeshMaterialType {
+	None, // made from a material of its own
+	Rim,
+	LevelObjects,
+	LevelEnemy,
+	LevelWalls,
+	InfinitePlane,
+	Collectible,
+	EdgeLaser,
+	EdgeLaser_Item,
+	EdgeLaser_Vig,
+	EdgeLaser_Fog_Vig,
+	EdgeLaser_Fog2_Vig,
+	ScreenFlareBright,
+	ScreenFlareSimple,
+	ScreenEffect,
+	TriangleExplosion,
+	FreeLaser,
+	RimOpaque,
+	SkyboxAdditive,
+	SkyboxOpaque,
+	SkyboxItem,
+	SkyboxGrid,
+	UIFontExtruder,
+	UIFontExtruder_Mult,
+	UIImageExtruder,
+	UIImageRaw,
+	UIGlow,
+	UI_HUD,
+	UI_HUD_Animated,
+	UI_Shape_Add,
+	UI_Shape_Mult,
+	UI_Shape_Solid,
+	UI_Shape_Darken,
+	MetalGameLogo,
+	MatDummyHidden, // draws nothing
+	Last
+};
