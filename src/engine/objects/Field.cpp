@@ -40,3 +40,9 @@ bool ReadCurve(std::string_view text, Curve& curve) {
 	curve = Curve(std::move(keys));
 	return true;
 }
+
+void VisitReferences(Object& object, const Class& type, RefVisitor& visitor) {
+	type.ForEachField([&](const Field& field) {
+		if (field.kind->visit) field.kind->visit(FieldIn(object, field), visitor);
+	});
+}

@@ -16,15 +16,22 @@
 struct FieldReader {
 	virtual ~FieldReader() = default;
 	virtual Ref<Object> Asset(std::type_index kind, std::string_view path) = 0;
+	virtual Ref<SceneObject> Template(std::string_view path) = 0;
 	// The nearest object of that name for which `fits` gives something, and what it gave.
 	virtual Object* Named(std::string_view name, Object* (*fits)(Object&)) = 0;
+};
+
+// Sees every reference that a field holds, and may change it.
+struct RefVisitor {
+	virtual ~RefVisitor() = default;
+	virtual void See(AnyRef& reference) = 0;
 };
 
 struct FieldKind {
 	std::string_view expected; // what a message asks for when the text can't be read
 	bool (*read)(void* field, std::string_view text, FieldReader& reader);
 	void (*copy)(void* to, const void* from);
-	void (*visit)(void* field, void (*action)(AnyRef&)) = nullptr; // none: holds no references
+	void (*visit)(void* field, RefVisitor& visitor) = nullptr; // none: holds no references
 	bool (*take)(void* field, Object& object) = nullptr;           // points to the object, or appends it
 	void* (*append)(void* field) = nullptr;                        // a new row in a list of records
 	const Class& (*record)() = nullptr;
@@ -132,24 +139,30 @@ template<class T> struct FieldOf<Ref<T>> {
 	static constexpr bool IN_SCENE = std::is_base_of_v<Component, T> || std::is_base_of_v<SceneObject, T>;
 
 	static bool Read(Ref<T>& field, std::string_view text, FieldReader& reader) {
-		if (text == "none" || text.empty()) field = nullptr;
-		else if (IN_SCENE && text.find('/') == text.npos) field = static_cast<T*>(reader.Named(text, &FitObject<T>));
-		else field = static_cast<T*>(reader.Asset(typeid(T), text).Target());
-		return field.Target() || text == "none" || text.empty();
+		field = nullptr;
+		if (text == "none" || text.empty()) return true;
+		if constexpr (!IN_SCENE) {
+			field = static_cast<T*>(reader.Asset(typeid(T), text).Target());
+		} else if (text.find('/') == text.npos) {
+			field = static_cast<T*>(reader.Named(text, &FitObject<T>));
+		} else if (const Ref<SceneObject> found = reader.Template(text); found.Target()) {
+			field = static_cast<T*>(FitObject<T>(*found));
+		}
+		return field.Target();
 	}
-	static void Visit(Ref<T>& field, void (*action)(AnyRef&)) { action(field); }
+	static void Visit(Ref<T>& field, RefVisitor& visitor) { visitor.See(field); }
 	static bool Take(Ref<T>& field, Object& object) {
 		T* fitting = static_cast<T*>(FitObject<T>(object));
 		if (fitting) field = fitting;
 		return fitting;
 	}
-	static constexpr FieldKind KIND{IN_SCENE ? "the name of an object that has this" : "the path of an asset"};
+	static constexpr FieldKind KIND{IN_SCENE ? "the name of an object, or the path of a template, that has this" : "the path of an asset"};
 };
 
 template<> struct FieldOf<BoundCalls> {
 	static bool Read(BoundCalls&, std::string_view, FieldReader&) { return false; }
-	static void Visit(BoundCalls& field, void (*action)(AnyRef&)) {
-		for (BoundCall& call : field.calls) action(call.target);
+	static void Visit(BoundCalls& field, RefVisitor& visitor) {
+		for (BoundCall& call : field.calls) visitor.See(call.target);
 	}
 	static constexpr FieldKind KIND{.expected = "!handler instead", .isEvent = true};
 };
@@ -175,13 +188,13 @@ template<class F> struct FieldOf<std::vector<F>> {
 			return true;
 		}
 	}
-	static void Visit(std::vector<F>& field, void (*action)(AnyRef&)) {
+	static void Visit(std::vector<F>& field, RefVisitor& visitor) {
 		if constexpr (IsRecord<F>) {
 			for (F& record : field)
 				for (const Field& part : ClassOfRecord(&record).fields)
-					if (part.kind->visit) part.kind->visit(reinterpret_cast<char*>(&record) + part.offset, action);
-		} else if constexpr (requires(F& item) { FieldOf<F>::Visit(item, action); }) {
-			for (F& item : field) FieldOf<F>::Visit(item, action);
+					if (part.kind->visit) part.kind->visit(reinterpret_cast<char*>(&record) + part.offset, visitor);
+		} else if constexpr (requires(F& item) { FieldOf<F>::Visit(item, visitor); }) {
+			for (F& item : field) FieldOf<F>::Visit(item, visitor);
 		}
 	}
 	static bool Take(std::vector<F>& field, Object& object)
@@ -212,9 +225,9 @@ template<class F, size_t N> struct FieldOf<std::array<F, N>> {
 		}
 		return text.empty();
 	}
-	static void Visit(std::array<F, N>& field, void (*action)(AnyRef&)) {
-		if constexpr (requires(F& item) { FieldOf<F>::Visit(item, action); })
-			for (F& item : field) FieldOf<F>::Visit(item, action);
+	static void Visit(std::array<F, N>& field, RefVisitor& visitor) {
+		if constexpr (requires(F& item) { FieldOf<F>::Visit(item, visitor); })
+			for (F& item : field) FieldOf<F>::Visit(item, visitor);
 	}
 	static constexpr FieldKind KIND{FieldOf<F>::KIND.expected};
 };
@@ -227,8 +240,8 @@ template<class F> const FieldKind& KindOf() {
 			return Of::Read(*static_cast<F*>(field), text, reader);
 		};
 		kind.copy = &CopyField<F>;
-		if constexpr (requires(F& field) { Of::Visit(field, nullptr); })
-			kind.visit = [](void* field, void (*action)(AnyRef&)) { Of::Visit(*static_cast<F*>(field), action); };
+		if constexpr (requires(F& field, RefVisitor& visitor) { Of::Visit(field, visitor); })
+			kind.visit = [](void* field, RefVisitor& visitor) { Of::Visit(*static_cast<F*>(field), visitor); };
 		if constexpr (requires(F& field, Object& object) { Of::Take(field, object); })
 			kind.take = [](void* field, Object& object) { return Of::Take(*static_cast<F*>(field), object); };
 		if constexpr (requires(F& field) { Of::Append(field); }) {
@@ -249,6 +262,9 @@ template<class T, class F> Field MakeField(std::string_view name, F T::*member) 
 	if constexpr (std::is_base_of_v<Object, T>) start = reinterpret_cast<const char*>(static_cast<const Object*>(object));
 	return {name, &KindOf<F>(), size_t(reinterpret_cast<const char*>(&(object->*member)) - start)};
 }
+
+// Sees all references in the listed fields of an object of that class.
+void VisitReferences(Object& object, const Class& type, RefVisitor& visitor);
 
 inline void* FieldIn(Object& object, const Field& field) { return reinterpret_cast<char*>(&object) + field.offset; }
 

@@ -1,7 +1,7 @@
 #include "engine/objects/Field.h"
 #include "engine/objects/Lifecycle.h"
 
-struct Copier {
+struct Copier : RefVisitor {
 	std::vector<std::pair<const Object*, const Class*>> copied; // each source with its class
 
 	Ref<SceneObject> Copy(const SceneObject& source) {
@@ -34,10 +34,7 @@ struct Copier {
 
 	// References into the copied part lead to the copy; then it wakes.
 	void Finish(SceneObject& copy, SceneObject* parent, bool worldStays) {
-		for (const auto& [source, type] : copied)
-			type->ForEachField([&](const Field& field) {
-				if (field.kind->visit) field.kind->visit(FieldIn(*source->copy_, field), &RedirectOne);
-			});
+		for (const auto& [source, type] : copied) VisitReferences(*source->copy_, *type, *this);
 		for (const auto& [source, type] : copied) source->copy_ = nullptr;
 		copy.Move(parent, worldStays);
 	}
@@ -50,7 +47,7 @@ private:
 			field.kind->copy(FieldIn(copy, field), FieldIn(const_cast<Object&>(source), field));
 		});
 	}
-	static void RedirectOne(AnyRef& reference) {
+	void See(AnyRef& reference) override {
 		if (reference.Target() && reference.Target()->copy_) reference = AnyRef(reference.Target()->copy_);
 	}
 };

@@ -2,6 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
+#include "engine/objects/Field.h"
+
+#include <unordered_map>
 
 Lifecycle& Lifecycle::Get() { return PerApp<Lifecycle>(); }
 
@@ -46,8 +49,49 @@ void Lifecycle::EndLeaving() {
 		if (!object->IsDestroyed()) DestroyNow(*object);
 	}
 	leaving.clear();
-	gone.clear();
+	// Freeing one may free others and add to the list, so the last references go outside of it.
+	std::vector<Ref<Object>> free;
+	std::erase_if(gone, [&](Ref<Object>& object) {
+		if (object.Count() > 1) return false;
+		free.push_back(std::move(object));
+		return true;
+	});
 }
+
+// Who is held from outside, by more references than the others of the list have to him, stays with all that he refers
+// to. The rest lets go of each other.
+void Lifecycle::SweepGone() {
+	struct Sweep : RefVisitor {
+		std::unordered_map<Object*, int> outside;
+		std::vector<Object*> held;
+		enum { Count, Hold, Cut } step = Count;
+		void See(AnyRef& reference) override {
+			const auto found = outside.find(reference.Target());
+			if (found == outside.end()) return;
+			if (step == Count) found->second--;
+			else if (step == Cut) reference = AnyRef();
+			else if (found->second <= 0) {
+				found->second = 1;
+				held.push_back(found->first);
+			}
+		}
+		void Visit(Object& object) {
+			if (auto* component = dynamic_cast<Component*>(&object)) VisitReferences(object, component->GetClass(), *this);
+		}
+	} sweep;
+	for (const Ref<Object>& object : gone) sweep.outside[object.Get()] = object.Count() - 1;
+	for (const Ref<Object>& object : gone) sweep.Visit(*object);
+	sweep.step = Sweep::Hold;
+	for (const auto& [object, references] : sweep.outside)
+		if (references > 0) sweep.held.push_back(object);
+	for (size_t i = 0; i < sweep.held.size(); i++) sweep.Visit(*sweep.held[i]);
+	sweep.step = Sweep::Cut;
+	for (const auto& [object, references] : sweep.outside)
+		if (references <= 0) sweep.Visit(*object);
+	EndLeaving();
+}
+
+void Lifecycle::EnterScene(SceneObject& object) { object.Move(nullptr, false); }
 
 void Lifecycle::EndScene(int scene) {
 	const std::vector<Ref<SceneObject>> all = roots;

@@ -10,8 +10,11 @@ struct Lifecycle {
 	void RunFrames();                      // what has not started is left out
 	void RunLateFrames();
 	void EndLeaving();                     // destroys what was marked, then frees the memory
+	void EnterScene(SceneObject& object);  // wakes what was built asleep
 	void EndScene(int scene);              // what is in it goes at once; 0 = all scenes but the persistent one
 	void EndAll();
+
+	void SweepGone();                      // frees destroyed objects that only refer to each other
 
 	// Runs a callback; an error ends only this one call and is logged with the component's name.
 	static void Guard(Component& component, void (Component::*callback)());
@@ -21,7 +24,7 @@ struct Lifecycle {
 	int loadingScene = 0;                  // while a scene loads, its objects join that one
 
 	// Used by the objects themselves.
-	std::vector<Ref<Object>> leaving, gone;
+	std::vector<Ref<Object>> leaving, gone; // `gone` holds the destroyed ones that somebody still refers to
 	std::vector<Ref<Component>> starts;
 	std::vector<Component*> frames, lateFrames; // with holes while they run
 

@@ -72,6 +72,7 @@ public:
 		if (object_ && --object_->references_ == 0) delete object_;
 	}
 	Object* Target() const { return object_; }
+	int Count() const { return object_ ? int(object_->references_) : 0; } // of all references to the same
 
 protected:
 	[[noreturn]] static void ThrowNull();

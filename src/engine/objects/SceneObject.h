@@ -79,6 +79,7 @@ private:
 	void Settle();                // tells the components below what has become of their activity
 	void SetLife(Life life);      // of itself and all below it
 	void Join(SceneObject* parent); // the end of the parent's list, or of the scene's roots
+
 	void Leave();
 
 	Vec3 position_, scale_{1, 1, 1};

@@ -1,0 +1,39 @@
+#include "engine/frame/Clock.h"
+
+#include "engine/base/PerApp.h"
+
+namespace Clock {
+struct State {
+	double now = 0, utc = 0;
+	float unscaledDelta = 0, scale = 1;
+	uint32_t frame = 0;
+	int vSync = 1, targetRate = 0;
+};
+
+double Now() { return PerApp<State>().now; }
+float Delta() { return PerApp<State>().unscaledDelta * PerApp<State>().scale; }
+float UnscaledDelta() { return PerApp<State>().unscaledDelta; }
+uint32_t Frame() { return PerApp<State>().frame; }
+double Utc() { return PerApp<State>().utc + Now(); }
+
+float TimeScale() { return PerApp<State>().scale; }
+void SetTimeScale(float scale) { PerApp<State>().scale = scale; }
+
+int VSync() { return PerApp<State>().vSync; }
+void SetVSync(int count) { PerApp<State>().vSync = count; }
+int TargetRate() { return PerApp<State>().targetRate; }
+void SetTargetRate(int framesPerSecond) { PerApp<State>().targetRate = framesPerSecond; }
+double FrameTime() {
+	const State& state = PerApp<State>();
+	if (state.vSync > 0) return state.vSync / 60.0;
+	return state.targetRate > 0 ? 1.0 / state.targetRate : 0;
+}
+
+void Step(double seconds) {
+	State& state = PerApp<State>();
+	state.now += seconds;
+	state.unscaledDelta = float(seconds);
+	state.frame++;
+}
+void SetUtc(double seconds) { PerApp<State>().utc = seconds - Now(); }
+}

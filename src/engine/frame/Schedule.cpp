@@ -1,0 +1,125 @@
+#include "engine/frame/Schedule.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/PerApp.h"
+#include "engine/frame/Clock.h"
+#include "engine/objects/SceneObject.h"
+
+#include <deque>
+
+struct Scheduler {
+	struct Running {
+		Routine routine;
+		Ref<Component> owner;
+		std::shared_ptr<bool> runs;
+		uint32_t steppedIn;
+	};
+	struct Call {
+		std::function<void()> call;
+		std::shared_ptr<bool> runs;
+		uint32_t due;
+		int every; // 0: once
+		FrameStep when;
+	};
+	struct Moving {
+		std::function<void(float)> step;
+		std::function<void()> end;
+		std::shared_ptr<bool> runs;
+		float seconds, passed;
+		bool unscaled;
+	};
+	// Deques: the running entry stays where it is while it schedules more.
+	std::deque<Running> routines;
+	std::deque<Call> calls;
+	std::deque<Moving> tweens;
+
+	void Step(Running& running) {
+		running.steppedIn = Clock::Frame();
+		const auto handle = running.routine.handle_;
+		Guard(*running.owner, [&] { handle.resume(); });
+		if (handle.done()) *running.runs = false;
+	}
+	void StepRoutines(bool endOfFrame) {
+		for (size_t i = 0; i < routines.size(); i++) {
+			Running& running = routines[i];
+			if (!Alive(running.owner) || !running.owner->Owner().ActiveInHierarchy()) *running.runs = false;
+			if (!*running.runs || running.routine.handle_.promise().endOfFrame != endOfFrame) continue;
+			if (endOfFrame || running.steppedIn != Clock::Frame()) Step(running);
+		}
+		std::erase_if(routines, [](const Running& running) { return !*running.runs; });
+	}
+	template<class Action> static void Guard(const Component& owner, Action&& action) {
+		try {
+			action();
+		} catch (const std::exception& error) {
+			Log::Error(error.what(), owner.Describe());
+		}
+	}
+	template<class Action> static void Guard(Action&& action) {
+		try {
+			action();
+		} catch (const std::exception& error) {
+			Log::Error(error.what(), "a scheduled call");
+		}
+	}
+};
+
+static std::shared_ptr<bool> Running() { return std::make_shared<bool>(true); }
+
+Handle StartRoutine(Component& owner, Routine routine) {
+	Scheduler& scheduler = PerApp<Scheduler>();
+	const std::shared_ptr<bool> runs = Running();
+	scheduler.Step(scheduler.routines.emplace_back(std::move(routine), &owner, runs, 0u));
+	return Handle(runs);
+}
+
+Handle AfterFrames(int n, std::function<void()> call) {
+	if (n <= 0) {
+		call();
+		return {};
+	}
+	const std::shared_ptr<bool> runs = Running();
+	PerApp<Scheduler>().calls.push_back({std::move(call), runs, Clock::Frame() + uint32_t(n), 0, FrameStep::Update});
+	return Handle(runs);
+}
+
+Handle EveryFrames(int n, std::function<void()> call, FrameStep when) {
+	const std::shared_ptr<bool> runs = Running();
+	n = n < 1 ? 1 : n;
+	PerApp<Scheduler>().calls.push_back({std::move(call), runs, Clock::Frame() + uint32_t(n), n, when});
+	return Handle(runs);
+}
+
+Handle Tween(float seconds, std::function<void(float)> step, std::function<void()> end, bool unscaled) {
+	const std::shared_ptr<bool> runs = Running();
+	PerApp<Scheduler>().tweens.push_back({std::move(step), std::move(end), runs, seconds, 0, unscaled});
+	return Handle(runs);
+}
+
+void RunScheduled(FrameStep step) {
+	Scheduler& scheduler = PerApp<Scheduler>();
+	for (size_t i = 0; i < scheduler.calls.size(); i++) {
+		Scheduler::Call& call = scheduler.calls[i];
+		if (!*call.runs || call.when != step || int32_t(Clock::Frame() - call.due) < 0) continue;
+		call.due = Clock::Frame() + uint32_t(call.every);
+		if (!call.every) *call.runs = false;
+		Scheduler::Guard([&] { call.call(); });
+	}
+	std::erase_if(scheduler.calls, [](const Scheduler::Call& call) { return !*call.runs; });
+	if (step != FrameStep::Late) scheduler.StepRoutines(step == FrameStep::End);
+}
+
+void RunTweens() {
+	std::deque<Scheduler::Moving>& tweens = PerApp<Scheduler>().tweens;
+	for (size_t i = 0; i < tweens.size(); i++) {
+		Scheduler::Moving& tween = tweens[i];
+		if (!*tween.runs) continue;
+		tween.passed += tween.unscaled ? Clock::UnscaledDelta() : Clock::Delta();
+		const float part = tween.passed < tween.seconds ? tween.passed / tween.seconds : 1;
+		Scheduler::Guard([&] { tween.step(part); });
+		if (part < 1 || !*tween.runs) continue;
+		*tween.runs = false;
+		if (tween.end) Scheduler::Guard([&] { tween.end(); });
+	}
+	std::erase_if(tweens, [](const Scheduler::Moving& tween) { return !*tween.runs; });
+}

@@ -1,0 +1,347 @@
+#include "engine/resources/Builder.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/PerApp.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/objects/Field.h"
+#include "engine/render/Layers.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/Text.h"
+
+#include <algorithm>
+#include <charconv>
+#include <filesystem>
+#include <map>
+#include <unordered_map>
+
+namespace {
+
+struct File {
+	std::string path, text; // the lines point into the text
+	std::vector<TextLine> lines;
+};
+
+// Parsed files, and the kit: templates and short names for fields, from all files in the folder "Kit".
+struct Files {
+	std::unordered_map<std::string, std::unique_ptr<File>> files;
+	std::unordered_map<std::string_view, std::pair<const File*, const TextLine*>> kit;
+	std::unordered_map<std::string_view, std::string> shortNames;
+
+	Files() {
+		const std::filesystem::path folder = std::filesystem::path(Resources::FileOf("Kit/x", "object")).parent_path();
+		if (!std::filesystem::is_directory(folder)) return;
+		std::vector<std::string> names;
+		for (const auto& entry : std::filesystem::directory_iterator(folder))
+			if (entry.path().extension() == ".object") names.push_back("Kit/" + entry.path().stem().string());
+		std::sort(names.begin(), names.end());
+		for (const std::string& name : names) {
+			const File* file = Get(name);
+			for (const TextLine& line : file->lines) {
+				if (line.kind == "template") kit.try_emplace(line.name, file, &line);
+				else if (line.kind == "short")
+					for (const TextMark& mark : line.marks) shortNames[mark.field] = mark.value;
+				else Log::Error("expected `template` or `short`", file->path + ":" + std::to_string(line.number));
+			}
+		}
+	}
+
+	const File* Get(std::string_view path) {
+		std::unique_ptr<File>& file = files[std::string(path)];
+		if (file) return file->path.empty() ? nullptr : file.get();
+		file = std::make_unique<File>();
+		std::optional<std::string> text = Resources::ReadFile(Resources::FileOf(path, "object"));
+		if (!text) return nullptr;
+		file->path = std::string(path) + ".object";
+		file->text = std::move(*text);
+		file->lines = ParseText(file->path, file->text);
+		return file.get();
+	}
+};
+
+// First all objects with their components, then the marks, so that every name can be found.
+class Builder : FieldReader {
+public:
+	Ref<SceneObject> Build(const File& file, const TextLine& line) {
+		Ref<SceneObject> root = Make(file, line, nullptr);
+		for (const Task& task : tasks_) Run(task);
+		return root;
+	}
+
+private:
+	struct Task {
+		const File* file;
+		const TextLine* line;
+		SceneObject* object;
+		Component* part; // on a line of its own, or the one that a record belongs to
+	};
+
+	Ref<SceneObject> Make(const File& file, const TextLine& line, SceneObject* parent) {
+		const bool inCanvas = dynamic_cast<RectTransform*>(parent) || HasCanvas(line);
+		Ref<SceneObject> object = inCanvas ? RectTransform::NewAsleep(std::string(line.name))
+										   : SceneObject::NewAsleep(std::string(line.name));
+		if (object->name.empty()) object->name = line.kind;
+		if (inCanvas) object->layer = Layers::Index("UI");
+		if (parent) object->SetParent(parent, false);
+		MakeKind(file, line, *object);
+		Fill(file, line, *object);
+		return object;
+	}
+
+	// What the line's first word brings along.
+	void MakeKind(const File& file, const TextLine& line, SceneObject& object) {
+		Files& files = PerApp<Files>();
+		if (line.kind == "object") return;
+		if (const auto known = files.kit.find(line.kind); known != files.kit.end()) {
+			const auto& [kitFile, kitLine] = known->second;
+			if (++depth_ > 20) Complain(file, line.number, "a template that doesn't hold itself");
+			else Fill(*kitFile, *kitLine, object);
+			depth_--;
+		} else if (const Class* type = Class::Find(line.kind); type && type->create) {
+			object.Add(*type);
+		} else if (const File* included = line.kind.find('/') == line.kind.npos ? nullptr : files.Get(line.kind);
+				   included && !included->lines.empty()) {
+			const TextLine& first = included->lines.front();
+			if (line.name.empty() && !first.name.empty()) object.name = first.name;
+			if (++depth_ > 20) Complain(file, line.number, "a file that doesn't include itself");
+			else {
+				MakeKind(*included, first, object);
+				Fill(*included, first, object);
+			}
+			depth_--;
+		} else {
+			Complain(file, line.number, "a template, a component class or the path of an object file instead of `" +
+					std::string(line.kind) + "`");
+		}
+	}
+
+	// The line's marks, parts, records and children.
+	void Fill(const File& file, const TextLine& line, SceneObject& object) {
+		tasks_.push_back({&file, &line, &object, nullptr});
+		FillParts(file, line, object, nullptr);
+	}
+
+	void FillParts(const File& file, const TextLine& line, SceneObject& object, Component* part) {
+		for (const TextLine& child : line.children) {
+			if (child.sign == ' ') {
+				Make(file, child, &object);
+			} else if (child.sign == '+') {
+				const Class* type = Class::Find(child.kind);
+				if (!type || !type->create) {
+					Complain(file, child.number, "a component class instead of `" + std::string(child.kind) + "`");
+					continue;
+				}
+				Component& made = object.Add(*type);
+				tasks_.push_back({&file, &child, &object, &made});
+				FillParts(file, child, object, &made);
+			} else {
+				tasks_.push_back({&file, &child, &object, part});
+			}
+		}
+	}
+
+	bool HasCanvas(const TextLine& line) const {
+		for (const TextLine& child : line.children)
+			if (child.sign == '+' && child.kind == "Canvas") return true;
+		Files& files = PerApp<Files>();
+		if (const auto known = files.kit.find(line.kind); known != files.kit.end())
+			return known->second.second != &line && HasCanvas(*known->second.second);
+		if (line.kind.find('/') == line.kind.npos) return line.kind == "Canvas";
+		const File* included = files.Get(line.kind);
+		return included && !included->lines.empty() && &included->lines.front() != &line &&
+			HasCanvas(included->lines.front());
+	}
+
+	// Marks
+
+	void Run(const Task& task) {
+		file_ = task.file;
+		from_ = task.object;
+		if (task.line->sign == '.') return AddRecord(task);
+		for (const TextMark& mark : task.line->marks) {
+			const char* expected = nullptr;
+			if (mark.sign == '=') SetField(task, mark);
+			else if (mark.sign == '>') expected = Give(task, mark);
+			else expected = Bind(task, mark);
+			if (expected) Complain(*task.file, mark.number, expected + std::string(" `") + std::string(mark.field) + "`");
+		}
+	}
+
+	static std::string_view FullName(std::string_view field) {
+		const auto& names = PerApp<Files>().shortNames;
+		const auto found = names.find(field);
+		return found == names.end() ? field : std::string_view(found->second);
+	}
+
+	void SetField(const Task& task, const TextMark& mark) {
+		const std::string_view name = FullName(mark.field);
+		if (task.part) {
+			if (name == "enabled") return Read(KindOf<bool>(), mark, [&](bool* v) { task.part->SetEnabled(*v); });
+			if (const Field* field = task.part->GetClass().FindField(name)) return Read(*field, *task.part, mark);
+			return Complain(*task.file, mark.number, "a field of " + std::string(task.part->GetClass().name) + " instead of `" +
+					std::string(mark.field) + "`");
+		}
+		if (SetPlace(*task.object, mark) || task.object->ReadMark(name, mark.value)) return;
+		if (!SetBelow(*task.object, name, mark))
+			Complain(*task.file, mark.number, "a field of the object or of something below it instead of `" +
+					std::string(mark.field) + "`");
+	}
+
+	bool SetBelow(SceneObject& object, std::string_view name, const TextMark& mark) {
+		if (const Field* field = object.GetClass().FindField(name)) return Read(*field, object, mark), true;
+		for (const Ref<Component>& component : object.Components())
+			if (const Field* field = component->GetClass().FindField(name)) return Read(*field, *component, mark), true;
+		for (const Ref<SceneObject>& child : object.Children())
+			if (SetBelow(*child, name, mark)) return true;
+		return false;
+	}
+
+	// The marks that every object has.
+	bool SetPlace(SceneObject& object, const TextMark& mark) {
+		const auto vector = [&](Vec3 v, auto set) {
+			if (!ReadNumbers(mark.value, &v.x, 2, 3)) Complain(*file_, mark.number, "x,y[,z]");
+			else (object.*set)(v);
+		};
+		if (mark.field == "active") Read(KindOf<bool>(), mark, [&](bool* v) { object.SetActive(*v); });
+		else if (mark.field == "enabled" && !object.Components().empty())
+			Read(KindOf<bool>(), mark, [&](bool* v) { object.Components().front()->SetEnabled(*v); });
+		else if (mark.field == "layer") {
+			object.layer = Layers::Index(mark.value);
+			if (object.layer < 0) Complain(*file_, mark.number, "a layer's name");
+		} else if (mark.field == "tag") object.tag = mark.value;
+		else if (mark.field == "scale") vector({1, 1, 1}, &SceneObject::SetLocalScale);
+		else if (mark.field == "rotation") {
+			Vec3 degrees;
+			if (mark.value.find(',') == mark.value.npos) ReadNumbers(mark.value, &degrees.z, 1, 1); // in the picture's plane
+			else if (!ReadNumbers(mark.value, &degrees.x, 3, 3)) Complain(*file_, mark.number, "degrees or x,y,z");
+			object.SetLocalRotation(Euler(degrees));
+		} else if (mark.field == "at" && !dynamic_cast<RectTransform*>(&object)) vector({}, &SceneObject::SetLocalPosition);
+		else return false;
+		return true;
+	}
+
+	template<class Action> void Read(const FieldKind& kind, const TextMark& mark, Action&& action) {
+		bool value = false;
+		if (kind.read(&value, mark.value, *this)) action(&value);
+		else Complain(*file_, mark.number, std::string(kind.expected));
+	}
+	void Read(const Field& field, Object& object, const TextMark& mark) { ReadInto(field, FieldIn(object, field), mark); }
+	void ReadInto(const Field& field, void* place, const TextMark& mark) {
+		if (!field.kind->read(place, mark.value, *this))
+			Complain(*file_, mark.number, std::string(field.kind->expected) + " for `" + std::string(mark.field) + "`");
+	}
+
+	// `.list marks`: one more row.
+	void AddRecord(const Task& task) {
+		const TextLine& line = *task.line;
+		Component* owner = task.part;
+		const Field* list = owner ? owner->GetClass().FindField(line.kind) : nullptr;
+		for (const Ref<Component>& component : task.object->Components()) {
+			if (list) break;
+			owner = component.Get();
+			list = owner->GetClass().FindField(line.kind);
+		}
+		if (!list || !list->kind->append) return Complain(*task.file, line.number, "a list of the component above");
+		char* record = static_cast<char*>(list->kind->append(FieldIn(*owner, *list)));
+		const Class& type = list->kind->record();
+		for (const TextMark& mark : line.marks) {
+			if (const Field* field = type.FindField(FullName(mark.field))) ReadInto(*field, record + field->offset, mark);
+			else Complain(*task.file, mark.number, "a field of " + std::string(type.name));
+		}
+	}
+
+	// `->field` or `->field=part`: hands this object to the nearest component above with that field.
+	const char* Give(const Task& task, const TextMark& mark) {
+		Object* given = task.part ? static_cast<Object*>(task.part) : task.object;
+		if (!mark.value.empty()) given = PartNamed(*task.object, mark.value);
+		if (!given) return "the name of something below the object for";
+		const std::string_view name = FullName(mark.field);
+		for (SceneObject* above = task.part ? task.object : task.object->Parent(); above; above = above->Parent())
+			for (const Ref<Component>& component : above->Components()) {
+				const Field* field = component.Get() == task.part ? nullptr : component->GetClass().FindField(name);
+				if (field && field->kind->take) return field->kind->take(FieldIn(*component, *field), *given) ? nullptr : "something that fits";
+			}
+		return "a component above with a field";
+	}
+
+	static Object* PartNamed(SceneObject& object, std::string_view name) {
+		for (const Ref<Component>& component : object.Components())
+			if (component->GetClass().name == name) return component.Get();
+		for (const Ref<SceneObject>& child : object.Children()) {
+			if (child->name == name) return child.Get();
+			if (Object* below = PartNamed(*child, name)) return below;
+		}
+		return nullptr;
+	}
+
+	// `!handler`: the first event at or below the object calls the nearest component above that lists the handler.
+	const char* Bind(const Task& task, const TextMark& mark) {
+		BoundCalls* event = task.part ? EventOf(*task.part) : EventBelow(*task.object);
+		if (!event) return "something that has an event for";
+		for (SceneObject* above = task.object; above; above = above->Parent())
+			for (const Ref<Component>& component : above->Components()) {
+				const Handler* handler = component->GetClass().FindHandler(mark.field);
+				if (!handler) continue;
+				BoundCall& call = event->calls.emplace_back(BoundCall{component, handler, {}, mark.value});
+				if (mark.value.empty()) return nullptr;
+				double number = 0;
+				ReadNumber(mark.value, number);
+				call.fixed = Argument{ToInt(number), float(number), {}};
+				return nullptr;
+			}
+		return "a component above that has the handler";
+	}
+
+	static BoundCalls* EventOf(Component& component) {
+		BoundCalls* event = nullptr;
+		component.GetClass().ForEachField([&](const Field& field) {
+			if (field.kind->isEvent && !event) event = static_cast<BoundCalls*>(FieldIn(component, field));
+		});
+		return event;
+	}
+	static BoundCalls* EventBelow(SceneObject& object) {
+		for (const Ref<Component>& component : object.Components())
+			if (BoundCalls* event = EventOf(*component)) return event;
+		for (const Ref<SceneObject>& child : object.Children())
+			if (BoundCalls* event = EventBelow(*child)) return event;
+		return nullptr;
+	}
+
+	// References
+
+	Ref<Object> Asset(std::type_index kind, std::string_view path) override { return Resources::LoadAsset(kind, path); }
+	Ref<SceneObject> Template(std::string_view path) override { return Resources::LoadTemplate(path); }
+
+	// Below the object first, then below each one above it in turn.
+	Object* Named(std::string_view name, Object* (*fits)(Object&)) override {
+		for (SceneObject* from = from_; from; from = from->Parent())
+			if (Object* found = NamedBelow(*from, name, fits)) return found;
+		return nullptr;
+	}
+	static Object* NamedBelow(SceneObject& object, std::string_view name, Object* (*fits)(Object&)) {
+		if (object.name == name)
+			if (Object* found = fits(object)) return found;
+		for (const Ref<SceneObject>& child : object.Children())
+			if (Object* found = NamedBelow(*child, name, fits)) return found;
+		return nullptr;
+	}
+
+	static void Complain(const File& file, int number, const std::string& expected) {
+		Log::Error("expected " + expected, file.path + ":" + std::to_string(number));
+	}
+
+	std::vector<Task> tasks_;
+	int depth_ = 0;
+	const File* file_ = nullptr;
+	SceneObject* from_ = nullptr;
+};
+
+} // namespace
+
+bool CanBuild(std::string_view path) { return PerApp<Files>().Get(path); }
+
+std::vector<Ref<SceneObject>> BuildObjects(std::string_view path) {
+	std::vector<Ref<SceneObject>> built;
+	if (const File* file = PerApp<Files>().Get(path))
+		for (const TextLine& line : file->lines) built.push_back(Builder().Build(*file, line));
+	return built;
+}

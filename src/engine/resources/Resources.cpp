@@ -1,0 +1,77 @@
+#include "engine/resources/Resources.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/PerApp.h"
+#include "engine/objects/Lifecycle.h"
+#include "engine/resources/Builder.h"
+
+#include <fstream>
+#include <unordered_map>
+
+struct KnownKind {
+	std::type_index type;
+	std::string_view ending;
+	AssetKind::Reader reader;
+};
+
+static std::vector<KnownKind>& Kinds() {
+	static std::vector<KnownKind> kinds;
+	return kinds;
+}
+
+AssetKind::AssetKind(std::type_index type, std::string_view ending, Reader reader) {
+	Kinds().push_back({type, ending, reader});
+}
+
+struct AssetCache {
+	std::string root = PELLUCOR_ASSETS;
+	std::unordered_map<std::string, Ref<SceneObject>> templates;
+	std::unordered_map<std::string, Ref<Object>> assets; // by path and ending
+};
+
+namespace Resources {
+void SetRoot(std::string folder) { PerApp<AssetCache>().root = std::move(folder); }
+
+std::string FileOf(std::string_view path, std::string_view ending) {
+	return PerApp<AssetCache>().root + "/" + std::string(path) + "." + std::string(ending);
+}
+
+std::optional<std::string> ReadFile(const std::string& file) {
+	std::ifstream stream(file, std::ios::binary);
+	if (!stream) return {};
+	return std::string(std::istreambuf_iterator<char>(stream), {});
+}
+
+Ref<SceneObject> LoadTemplate(std::string_view path) {
+	auto& templates = PerApp<AssetCache>().templates;
+	if (const auto found = templates.find(std::string(path)); found != templates.end()) return found->second;
+	std::vector<Ref<SceneObject>> built = BuildObjects(path);
+	Ref<SceneObject> made = built.empty() ? nullptr : built.front();
+	templates.emplace(path, made);
+	return made;
+}
+
+Ref<Object> LoadAsset(std::type_index type, std::string_view path) {
+	auto& assets = PerApp<AssetCache>().assets;
+	for (const KnownKind& kind : Kinds()) {
+		if (kind.type != type) continue;
+		const std::string file = FileOf(path, kind.ending);
+		if (const auto found = assets.find(file); found != assets.end()) return found->second;
+		if (!std::ifstream(file)) continue;
+		return assets.emplace(file, kind.reader(file, path)).first->second;
+	}
+	return nullptr;
+}
+}
+
+std::optional<std::string> LoadText(std::string_view path) {
+	std::optional<std::string> text = Resources::ReadFile(Resources::FileOf(path, "txt"));
+	if (text && text->empty()) text.reset();
+	return text;
+}
+
+void ReleaseUnused() {
+	AssetCache& cache = PerApp<AssetCache>();
+	std::erase_if(cache.assets, [](const auto& asset) { return asset.second.Count() == 1; });
+	Lifecycle::Get().SweepGone();
+}
