@@ -11,6 +11,7 @@
 #include <coroutine>
 #include <functional>
 #include <memory>
+#include <utility>
 
 class Component;
 
@@ -38,6 +39,10 @@ public:
 
 	explicit Routine(std::coroutine_handle<promise_type> handle) : handle_(handle) {}
 	Routine(Routine&& other) noexcept : handle_(std::exchange(other.handle_, nullptr)) {}
+	Routine& operator=(Routine&& other) noexcept {
+		std::swap(handle_, other.handle_);
+		return *this;
+	}
 	~Routine() {
 		if (handle_) handle_.destroy();
 	}

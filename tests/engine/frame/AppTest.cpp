@@ -1,0 +1,93 @@
+#include "engine/frame/Clock.h"
+#include "engine/frame/Schedule.h"
+#include "engine/objects/Describe.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/Scenes.h"
+#include "support/TestApp.h"
+
+#include <filesystem>
+#include <fstream>
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+
+static std::vector<std::string> diary;
+
+class Sleeper : public Component {
+	COMPONENT(Sleeper, Component)
+};
+DESCRIBE(Sleeper, (), ())
+
+static Routine Count(Ref<Component>, int steps, bool late) {
+	for (int i = 1; i <= steps; i++) {
+		diary.push_back((late ? "late " : "step ") + std::to_string(i));
+		if (late) co_await EndOfFrame();
+		else co_await NextFrame();
+	}
+	throw std::runtime_error("done counting");
+}
+
+struct ScheduleTest : testing::Test {
+	TestApp app;
+	Sleeper& owner = SceneObject::New("owner")->Add<Sleeper>();
+	ScheduleTest() { diary.clear(); }
+	std::vector<std::string> Next() {
+		diary.clear();
+		app.Step();
+		return diary;
+	}
+};
+
+TEST_F(ScheduleTest, RoutinesStepOnceAFrameAndEndWithTheirOwner) {
+	app.ExpectError("done counting");
+	StartRoutine(owner, Count(&owner, 2, false));
+	EXPECT_THAT(diary, ElementsAre("step 1"));
+	EXPECT_THAT(Next(), ElementsAre("step 2"));
+	EXPECT_THAT(Next(), ElementsAre());
+	EXPECT_EQ(app.Errors().size(), 1u);
+
+	StartRoutine(owner, Count(&owner, 9, true));
+	EXPECT_THAT(Next(), ElementsAre("late 2"));
+	Handle stopped = StartRoutine(owner, Count(&owner, 9, false));
+	stopped.Stop();
+	EXPECT_THAT(Next(), ElementsAre("late 3"));
+	owner.Owner().SetActive(false);
+	EXPECT_THAT(Next(), ElementsAre());
+}
+
+TEST_F(ScheduleTest, CallsComeInTheirFrame) {
+	AfterFrames(0, [] { diary.push_back("now"); });
+	EXPECT_THAT(diary, ElementsAre("now"));
+	AfterFrames(2, [] { diary.push_back("second"); });
+	Handle every = EveryFrames(2, [&] {
+		diary.push_back("every");
+		if (Clock::Frame() > 3) every.Stop();
+	}, FrameStep::End);
+	EXPECT_THAT(Next(), ElementsAre());
+	EXPECT_THAT(Next(), ElementsAre("second", "every"));
+	EXPECT_THAT(Next(), ElementsAre());
+	EXPECT_THAT(Next(), ElementsAre("every"));
+	Next();
+	EXPECT_THAT(Next(), ElementsAre());
+}
+
+TEST_F(ScheduleTest, TweensReachTheirEndOnce) {
+	std::vector<float> parts;
+	int ends = 0;
+	Tween(0.5f, [&](float part) { parts.push_back(part); }, [&] { ends++; });
+	app.Step(3, 0.25);
+	EXPECT_THAT(parts, ElementsAre(0.5f, 1));
+	EXPECT_EQ(ends, 1);
+}
+
+TEST_F(ScheduleTest, PauseIsToldOnceAndStopsTheFrames) {
+	App::SetDriver([] { diary.push_back("frame"); }, [](bool paused) { diary.push_back(paused ? "pause" : "resume"); });
+	App::Running().Pause(true);
+	App::Running().Pause(true);
+	EXPECT_THAT(diary, ElementsAre("pause"));
+	EXPECT_THAT(Next(), ElementsAre());
+	App::Running().Pause(false);
+	EXPECT_THAT(diary, ElementsAre("resume"));
+	EXPECT_THAT(Next(), ElementsAre("frame"));
+}

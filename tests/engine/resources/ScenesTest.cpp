@@ -1,0 +1,160 @@
+#include "engine/objects/Describe.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/Scenes.h"
+#include "support/TestApp.h"
+
+#include <filesystem>
+#include <fstream>
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct Course {
+	std::string port;
+	int knots = 3;
+};
+RECORD(Course, port, knots)
+
+enum class Rig { None, Sloop, Ketch };
+
+class Boat : public Component {
+	COMPONENT(Boat, Component)
+public:
+	float speed = 1;
+	Rig rig = Rig::None;
+	Curve sail;
+	Ref<SceneObject> mast;
+	Ref<Boat> tender;
+	std::vector<Ref<SceneObject>> crew;
+	std::vector<Course> courses;
+	int wakes = 0, horns = 0;
+	void Horn(int times) { horns += times; }
+	void OnWake() override { wakes++; }
+};
+DESCRIBE(Boat, (speed, rig, sail, mast, tender, crew, courses), (Horn))
+
+class Bell : public Component {
+	COMPONENT(Bell, Component)
+public:
+	BoundCalls onRing;
+	std::string label;
+};
+DESCRIBE(Bell, (onRing, label), ())
+
+struct ScenesTest : testing::Test {
+	std::filesystem::path folder = std::filesystem::temp_directory_path() / ("pellucor-scenes-" + std::to_string(getpid()));
+	std::unique_ptr<TestApp> app;
+
+	~ScenesTest() override {
+		app.reset();
+		std::filesystem::remove_all(folder);
+	}
+	void Write(const std::string& path, std::string_view text) {
+		const std::filesystem::path file = folder / (path + ".object");
+		std::filesystem::create_directories(file.parent_path());
+		std::ofstream(file) << text;
+	}
+	void Start() {
+		AppSettings settings = TestApp::Quiet();
+		settings.assets = folder.string();
+		app = std::make_unique<TestApp>(settings);
+	}
+};
+
+TEST_F(ScenesTest, ReadsFieldsRecordsReferencesAndHandlers) {
+	Write("Kit/kit", "short swift=speed\ntemplate bell\n\t+Bell label=kit\n");
+	Write("Boats/Tender", "Boat Tender speed=2\n\tobject Oar\n");
+	Write("Boats/Ketch", R"(
+Boat Ketch swift=7.5 rig=Ketch at=1,2,3 rotation=0,90,0
+	sail=0,0;1,2
+	.courses port="Old Harbour" knots=5
+	.courses port=Reef
+	tender=Boats/Tender
+	object Mast ->mast
+	object Cabin
+		object Ann ->crew
+		object Pairs ->crew=Ben
+			object Ben
+		bell Door !Horn(2)
+)");
+	Start();
+	const Ref<Boat> boat = Load<Boat>("Boats/Ketch");
+	ASSERT_TRUE(Alive(boat));
+	EXPECT_EQ(boat->speed, 7.5f);
+	EXPECT_EQ(boat->rig, Rig::Ketch);
+	EXPECT_EQ(boat->sail.Evaluate(2), 2);
+	EXPECT_EQ(boat->mast->name, "Mast");
+	EXPECT_EQ(boat->tender->speed, 2);
+	ASSERT_EQ(boat->crew.size(), 2u);
+	EXPECT_EQ(boat->crew[1]->name, "Ben");
+	ASSERT_EQ(boat->courses.size(), 2u);
+	EXPECT_EQ(boat->courses[0].port, "Old Harbour");
+	EXPECT_EQ(boat->courses[1].knots, 3);
+	EXPECT_TRUE(Same(boat->Owner().LocalPosition(), {1, 2, 3}));
+	EXPECT_EQ(boat->wakes, 0);
+
+	const Ref<SceneObject> copy = Instantiate(boat->Owner());
+	EXPECT_EQ(copy->Find<Boat>()->wakes, 1);
+	Bell& bell = *copy->FindBelow<Bell>();
+	EXPECT_EQ(bell.label, "kit");
+	bell.onRing.Fire({7});
+	EXPECT_EQ(copy->Find<Boat>()->horns, 2);
+	EXPECT_EQ(boat->horns, 0);
+	EXPECT_TRUE(Load<Bell>("Boats/None") == nullptr);
+}
+
+TEST_F(ScenesTest, MistakesNameTheirLineAndTheRestIsThere) {
+	Write("Bad", "Boat Bad speed=fast rig=Brig\n\tcolour=red\n\tYacht Y\n\tobject Mast ->mast\n\tobject Z ->hull !Fly\n");
+	Start();
+	app->ExpectError("Bad.object:");
+	const Ref<Boat> boat = Load<Boat>("Bad");
+	EXPECT_EQ(boat->mast->name, "Mast");
+	EXPECT_THAT(app->Errors(),
+		testing::UnorderedElementsAre(HasSubstr("Bad.object:1"), HasSubstr("Bad.object:1"), HasSubstr("Bad.object:2"),
+			HasSubstr("Bad.object:3"), HasSubstr("Bad.object:5"), HasSubstr("Bad.object:5")));
+}
+
+TEST_F(ScenesTest, ScenesComeAndGoInTheOrderOfAsking) {
+	Write("Scenes/Sea", "Boat A\nobject Off active=no\n\tBoat Hidden\n");
+	Write("Scenes/Port", "Boat B\n");
+	Start();
+	app->ExpectError("no such scene");
+	SceneObject::New("old");
+	SceneObject::New("kept")->SetPersistent();
+	Scenes::Load("Sea", false);
+	Scenes::Load("Port", true);
+	Scenes::Load("Moon", false);
+	EXPECT_EQ(Scenes::Count(), 0);
+	app->Step();
+	EXPECT_EQ(Scenes::Count(), 2);
+	EXPECT_EQ(Lifecycle::Get().roots.size(), 4u);
+	EXPECT_EQ(Scenes::FindFirst<Boat>()->Owner().name, "A");
+	Scenes::Unload("Sea");
+	app->Step();
+	EXPECT_EQ(Scenes::FindFirst<Boat>()->Owner().name, "B");
+	Scenes::Load("Sea", false);
+	app->Step();
+	EXPECT_EQ(Scenes::FindFirst<Boat>()->Owner().name, "A");
+	EXPECT_EQ(Lifecycle::Get().roots.size(), 3u);
+}
+
+TEST_F(ScenesTest, DestroyedRingsAreSwept) {
+	Start();
+	Boat& a = SceneObject::New("a")->Add<Boat>();
+	Boat& b = SceneObject::New("b")->Add<Boat>();
+	a.tender = &b;
+	b.tender = &a;
+	Ref<Boat> held = &SceneObject::New("c")->Add<Boat>();
+	held->tender = &SceneObject::New("d")->Add<Boat>();
+	for (const Ref<SceneObject>& root : std::vector(Lifecycle::Get().roots)) Destroy(*root);
+	app->Step();
+	EXPECT_EQ(Boat::Living(), 4);
+	ReleaseUnused();
+	EXPECT_EQ(Boat::Living(), 2);
+	EXPECT_EQ(held->tender->speed, 1);
+	held = nullptr;
+	app->Step(2);
+	EXPECT_EQ(Boat::Living(), 0);
+}

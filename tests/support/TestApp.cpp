@@ -1,0 +1,44 @@
+#include "support/TestApp.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+AppSettings TestApp::Quiet() {
+	AppSettings settings;
+	settings.window = settings.draw = settings.sound = false;
+	settings.utc = 1767225600; // the first of January 2026
+	return settings;
+}
+
+TestApp::TestApp(AppSettings settings) {
+	former_ = Log::Listen([this](Log::Level level, const std::string& line) { Hear(level, line); });
+	if (settings.data.empty()) {
+		static int count = 0;
+		data_ = (std::filesystem::temp_directory_path() /
+			("pellucor-test-" + std::to_string(getpid()) + "-" + std::to_string(count++))).string();
+		std::filesystem::create_directories(data_);
+		settings.data = data_;
+	}
+	app_ = std::make_unique<App>(std::move(settings));
+}
+
+TestApp::~TestApp() {
+	app_.reset();
+	Log::Listen(former_);
+	if (!data_.empty()) std::filesystem::remove_all(data_);
+}
+
+void TestApp::Step(int frames, double seconds) {
+	for (int i = 0; i < frames; i++) app_->Step(seconds);
+}
+
+void TestApp::ExpectError(std::string part) { expected_.push_back(std::move(part)); }
+
+void TestApp::Hear(Log::Level level, const std::string& line) {
+	if (level != Log::Level::Error) return;
+	errors_.push_back(line);
+	const auto fits = [&](const std::string& part) { return line.find(part) != line.npos; };
+	if (std::none_of(expected_.begin(), expected_.end(), fits)) ADD_FAILURE() << "unexpected error: " << line;
+}
