@@ -13,6 +13,9 @@ struct Scheduler {
 		Ref<Component> owner;
 		std::shared_ptr<bool> runs;
 		uint32_t steppedIn;
+		bool OwnerIsActive() const {
+			return owner == nullptr || (Alive(owner) && owner->Owner().ActiveInHierarchy());
+		}
 	};
 	struct Call {
 		std::function<void()> call;
@@ -36,42 +39,38 @@ struct Scheduler {
 	void Step(Running& running) {
 		running.steppedIn = Clock::Frame();
 		const auto handle = running.routine.handle_;
-		Guard(*running.owner, [&] { handle.resume(); });
+		Guard([&] { handle.resume(); }, running.owner.Get());
 		if (handle.done()) *running.runs = false;
 	}
 	void StepRoutines(bool endOfFrame) {
 		for (size_t i = 0; i < routines.size(); i++) {
 			Running& running = routines[i];
-			if (!Alive(running.owner) || !running.owner->Owner().ActiveInHierarchy()) *running.runs = false;
+			if (!running.OwnerIsActive()) *running.runs = false;
 			if (!*running.runs || running.routine.handle_.promise().endOfFrame != endOfFrame) continue;
 			if (endOfFrame || running.steppedIn != Clock::Frame()) Step(running);
 		}
 		std::erase_if(routines, [](const Running& running) { return !*running.runs; });
 	}
-	template<class Action> static void Guard(const Component& owner, Action&& action) {
+	template<class Action> static void Guard(Action&& action, const Component* owner = nullptr) {
 		try {
 			action();
 		} catch (const std::exception& error) {
-			Log::Error(error.what(), owner.Describe());
-		}
-	}
-	template<class Action> static void Guard(Action&& action) {
-		try {
-			action();
-		} catch (const std::exception& error) {
-			Log::Error(error.what(), "a scheduled call");
+			Log::Error(error.what(), owner ? owner->Describe() : "a scheduled call");
 		}
 	}
 };
 
 static std::shared_ptr<bool> Running() { return std::make_shared<bool>(true); }
 
-Handle StartRoutine(Component& owner, Routine routine) {
+static Handle Start(Component* owner, Routine routine) {
 	Scheduler& scheduler = PerApp<Scheduler>();
 	const std::shared_ptr<bool> runs = Running();
-	scheduler.Step(scheduler.routines.emplace_back(std::move(routine), &owner, runs, 0u));
+	scheduler.Step(scheduler.routines.emplace_back(std::move(routine), owner, runs, 0u));
 	return Handle(runs);
 }
+
+Handle StartRoutine(Component& owner, Routine routine) { return Start(&owner, std::move(routine)); }
+Handle StartRoutine(Routine routine) { return Start(nullptr, std::move(routine)); }
 
 Handle AfterFrames(int n, std::function<void()> call) {
 	if (n <= 0) {

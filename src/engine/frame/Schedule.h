@@ -68,6 +68,7 @@ private:
 
 // Runs the first step now, then one a frame. Ends with its owner's destruction or deactivation.
 Handle StartRoutine(Component& owner, Routine routine);
+Handle StartRoutine(Routine routine); // of a manager that is no object: ends with the App
 
 enum class FrameStep { Update, Late, End }; // after the updates, with the late updates, after drawing
 

@@ -2,15 +2,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
+#include "engine/canvas/RectTransform.h"
 #include "engine/objects/Field.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Text.h"
 
-#if __has_include("engine/canvas/RectTransform.h")
-#include "engine/canvas/RectTransform.h"
-#else
-class RectTransform : public SceneObject {};
-#endif
 #if __has_include("engine/render/Layers.h")
 #include "engine/render/Layers.h"
 #else
