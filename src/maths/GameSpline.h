@@ -30,6 +30,7 @@ public:
 	// From as many positions as rotations, at least four; the path runs from the second to the last but one.
 	void NewDualSpline(std::span<const Vec3> pos, std::span<const Quat> rot);
 
+	void Clear() { NewDualSpline({}, {}); }
 	bool IsEmpty() const { return splineCenter.KeyPoints().empty(); }
 	float TotalLength() const { return splineCenter.TotalLength(); }
 	void Evaluate(float lerp, GameSplinePoint& pout) const;

@@ -1,6 +1,6 @@
-// Who drives the tunnel: exactly one game mode at a time, found by name. The menus, the countdown and the score page are
-// modes like the levels. A mode that was switched away still hears of the bits that it made, until the last of them has
-// gone by.
+// Who drives the tunnel: exactly one game mode at a time, found by name. The menus, the countdown and the score page
+// are modes like the levels. A mode that was switched away still hears of the bits that it made, until the last of them
+// has gone by.
 #pragma once
 
 #include <memory>

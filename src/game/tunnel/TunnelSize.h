@@ -12,9 +12,7 @@ struct TunnelSize {
 	Vec2 RawDiameter() const { return wh * 2; }
 	Vec4 RawArea_LB_RT() const { return {-wh.x, -wh.y, wh.x, wh.y}; }
 	Vec2 GetPaddedRadius(float p) const { return wh + Vec2{p, p}; }
-	Vec2 GetPaddedDiameter(float p) const {
-		return wh + Vec2{2 * p, 2 * p};
-	} // from the half sizes: callers count on it
+	Vec2 GetPaddedDiameter(float p) const { return wh + Vec2{2 * p, 2 * p}; } // of the half sizes, as callers expect
 	Vec4 GetPaddedArea_LB_RT(float p) const { return {p - wh.x, p - wh.y, wh.x - p, wh.y - p}; } // shrunk by p
 
 	float Left() const { return -wh.x; }
