@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/runtime/audio/AudioTypes.h"
+#include "core/runtime/AudioTypes.h"
 #include "engine/base/Math.h"
 #include "game/tunnel/TunnelSize.h"
 

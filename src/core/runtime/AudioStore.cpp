@@ -1,0 +1,19 @@
+#include "core/runtime/AudioStore.h"
+
+#include "engine/base/PerApp.h"
+#include "engine/objects/Describe.h"
+#include "engine/resources/Resources.h"
+
+DESCRIBE(AudioStore,
+		 (clipUIClick, clipLevelStart, clipDeath, clipGameOver, clipPoint, clipDamage, clipShieldPowerUp,
+		  clipInsertCoin, clipDestroyed, clipRicoche, clipTookDamage, clipLockTarget, clipBlockReflect1,
+		  clipLaserShoot1, musicMainmenu, musicSlows, musicMediums, musicFasts),
+		 ())
+
+namespace {
+struct Store {
+	Ref<AudioStore> loaded = Load<AudioStore>("Pellucor/AudioStore");
+};
+}
+
+AudioStore& AudioStore::Get() { return *PerApp<Store>().loaded; }

@@ -1,0 +1,58 @@
+#include "core/runtime/DeviceInfo.h"
+
+#include "core/runtime/ScreenResizer.h"
+#include "core/runtime/ZELThreading.h"
+#include "engine/base/PerApp.h"
+#include "engine/frame/Clock.h"
+#include "engine/platform/Device.h"
+
+#include <algorithm>
+
+namespace DeviceInfo {
+namespace {
+struct Profile {
+	bool isMeasured = false;
+	bool highQuality = true;
+	int numCores = 4;
+	int currentFrameRateSet = 0; // 0: the engine's own
+	float frameTime = 1.0f / MaximumFPSOnDevice;
+};
+}
+
+static Profile& Measured() { return PerApp<Profile>(); }
+
+void InitInfoFromExecutionOrderInit() {
+	Profile& device = Measured();
+	if (device.isMeasured) return;
+	device.isMeasured = true;
+	device.numCores = std::clamp(Device::ProcessorCount(), 2, 4);
+	const bool hasMemory = Device::GraphicsMemoryMB() >= 1000;
+	device.highQuality = hasMemory && ScreenResizer::screenWidth() > 1280 && ScreenResizer::screenHeight() > 720;
+	Clock::SetVSync(hasMemory ? 1 : 0);
+}
+
+bool isHighQualityFonts() { return Measured().highQuality; }
+bool isHighQualityGUI() { return Measured().highQuality; }
+bool isHighQualityTunnel() { return Measured().highQuality; }
+int numCores() { return Measured().numCores; }
+
+int CurrentFPS() {
+	if (Measured().currentFrameRateSet > 0) return Measured().currentFrameRateSet;
+	switch (Clock::VSync()) {
+	case 0: return Clock::TargetRate();
+	case 1: return MaximumFPSOnDevice;
+	default: return BatterySaveFPSOnDevice;
+	}
+}
+
+void SetCurrentFPS(int framesPerSecond) {
+	Measured().currentFrameRateSet = framesPerSecond;
+	ZELThreading::InvokeFrameDelayed(1, [] {
+		Clock::SetTargetRate(2 * MaximumFPSOnDevice); // the display sets the pace
+		Clock::SetVSync(Measured().currentFrameRateSet > BatterySaveFPSOnDevice ? 1 : 2);
+	});
+}
+
+float fFrameTimeForFPS() { return Measured().frameTime; }
+void RecalcFrameTime() { Measured().frameTime = 1.0f / float(CurrentFPS()); }
+}

@@ -1,0 +1,82 @@
+#include "core/runtime/Tick.h"
+
+#include "core/runtime/DeviceInfo.h"
+#include "core/runtime/ExecutionOrderPre.h"
+#include "engine/base/PerApp.h"
+#include "engine/frame/Clock.h"
+#include "game/flow/GameManager.h"
+#include "maths/ZELMathf.h"
+#include "persistence/ADsManager.h"
+#include "persistence/GameRuntimeSetup.h"
+
+namespace {
+struct TickState {
+	double elapsedTime = 0;
+	double gameDelta = 0, unpausedDelta = 0;
+	double lastRealTimeRecorded = 0; // in double, or a day-long run would stutter
+	uint32_t frameNum = 0;
+	int pauseMode = Tick::GamePaused;
+	double lastFocusStartTime = 0, summedAppActiveSeconds = 0;
+	bool callbackInitialized = false;
+};
+}
+
+static TickState& State() { return PerApp<TickState>(); }
+
+void Tick::SetPauseMode(PauseModes add) { State().pauseMode |= add; }
+void Tick::RemPauseMode(PauseModes add) { State().pauseMode &= ~add; }
+bool Tick::hasFlag(PauseModes mode) { return (State().pauseMode & mode) == mode; }
+bool Tick::IsGameRunning() { return GameRuntimeSetup::IsGameInitialized() && State().pauseMode == AllRunning; }
+
+float Tick::fDeltaGameTick() { return float(State().gameDelta); }
+float Tick::fDeltaUnpausedTick() { return float(State().unpausedDelta); }
+double Tick::dDeltaTunnelTick() {
+	const bool playing = GameRuntimeSetup::IsGameInitialized() && GameManager::IsGameRunningOrStarting();
+	return playing ? State().gameDelta : State().unpausedDelta;
+}
+float Tick::deltaTimeUnscaled() { return Clock::UnscaledDelta(); }
+float Tick::fConstantDeltaFrameTime() { return DeviceInfo::fFrameTimeForFPS(); }
+float Tick::fElapsedGameTime() { return float(State().elapsedTime); }
+double Tick::dRealtimeSinceStart() { return Clock::Now(); }
+uint32_t Tick::FrameNumber() { return State().frameNum; }
+int Tick::FrameCountBySeconds(float seconds) {
+	return ZELMathf::Clamp(ZELMathf::FloorToInt(float(DeviceInfo::CurrentFPS()) * seconds), 1, 500);
+}
+
+void Tick::OnTimeUpdate() {
+	TickState& tick = State();
+	if (ADsManager::IsADsCurrentlyShowing())
+		SetPauseMode(FocusLost);
+	else
+		RemPauseMode(FocusLost);
+
+	const double now = Clock::Now();
+	tick.unpausedDelta = ZELMathf::Clamp(now - tick.lastRealTimeRecorded, 0, DeviceInfo::dMaxDeltaTimePerFrame);
+	tick.lastRealTimeRecorded = now;
+	++tick.frameNum;
+	tick.gameDelta = IsGameRunning() ? tick.unpausedDelta * Clock::TimeScale() : 0;
+	tick.elapsedTime += tick.gameDelta;
+}
+
+static void OnFocusEvent(bool focus) {
+	TickState& tick = State();
+	const double now = Clock::Now();
+	if (focus) {
+		Tick::RemPauseMode(Tick::FocusLost);
+		tick.lastFocusStartTime = now;
+	} else {
+		Tick::SetPauseMode(Tick::FocusLost);
+		tick.summedAppActiveSeconds += now - tick.lastFocusStartTime;
+	}
+	tick.lastRealTimeRecorded = now; // the time away enters no frame
+}
+
+void Tick::InitNewApp() {
+	TickState& tick = State();
+	if (!tick.callbackInitialized) ExecutionOrderPre::FocusListeners().Add<&OnFocusEvent>();
+	tick.callbackInitialized = true;
+	tick.lastFocusStartTime = Clock::Now();
+	tick.summedAppActiveSeconds = 0;
+}
+
+int Tick::AppRunningSeconds() { return int(std::nearbyint(State().summedAppActiveSeconds)); }

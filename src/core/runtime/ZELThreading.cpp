@@ -1,0 +1,21 @@
+#include "core/runtime/ZELThreading.h"
+
+#include "core/runtime/Tick.h"
+
+Handle ZELThreading::InvokeFrameDelayed(int delayFrames, std::function<void()> call) {
+	return AfterFrames(delayFrames > 0 ? delayFrames + 1 : 0, std::move(call));
+}
+
+Handle ZELThreading::InvokeSecondsDelayed(float delaySeconds, std::function<void()> call) {
+	return InvokeFrameDelayed(Tick::FrameCountBySeconds(delaySeconds), std::move(call));
+}
+
+Handle ZELThreading::InvokeInterval(int frameInterval, std::function<void()> call) {
+	return EveryFrames(frameInterval, std::move(call), FrameStep::End);
+}
+
+Handle ZELThreading::InvokeUpdate(std::function<void()> call) { return EveryFrames(1, std::move(call)); }
+
+Handle ZELThreading::InvokeLateUpdate(std::function<void()> call) {
+	return EveryFrames(1, std::move(call), FrameStep::Late);
+}

@@ -1,0 +1,3 @@
+#include "game/flow/GameManager.h"
+
+bool GameManager::IsGameRunningOrStarting() { return false; }
