@@ -9,13 +9,13 @@ class Material;
 class Mesh;
 class Texture;
 
-// One thing that a canvas draws; `texture` takes the place of the material's main texture when set.
+// One draw of a canvas.
 struct CanvasItem {
 	Mesh* mesh;
 	Material* material;
-	Texture* texture;
+	Texture* texture; // read as _MainTex; none: the material's own
 	Mat4 toWorld;
 };
 
-// What the canvases show to a camera, in the order of drawing.
+// What the canvases before this camera show, from the back to the front. Valid until the next call.
 std::span<const CanvasItem> CanvasItems(const Camera& camera);

@@ -1,6 +1,7 @@
 #include "engine/canvas/RectTransform.h"
 
 #include "engine/objects/Field.h"
+#include "engine/render/Camera.h"
 
 #include <algorithm>
 
@@ -73,6 +74,15 @@ std::array<Vec3, 4> RectTransform::WorldCorners() const {
 	std::array<Vec3, 4> corners = LocalCorners();
 	for (Vec3& corner : corners) corner = TransformPoint(ToWorld(), corner);
 	return corners;
+}
+
+std::optional<Vec2> RectTransform::FromScreen(Vec2 screen, const Camera* camera) const {
+	if (!camera) return std::nullopt;
+	const Mat4 toLocal = ToLocal();
+	const Vec3 from = TransformPoint(toLocal, camera->FromScreen({screen.x, screen.y, 1}));
+	const Vec3 way = TransformPoint(toLocal, camera->FromScreen({screen.x, screen.y, 2})) - from;
+	if (way.z == 0) return std::nullopt;
+	return Flat(from + way * (-from.z / way.z));
 }
 
 static void Include(Bounds& bounds, const SceneObject& object, const Mat4& toLocal) {

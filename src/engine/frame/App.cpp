@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/base/Random.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Schedule.h"
 #include "engine/input/InputFeed.h"
@@ -84,6 +85,7 @@ void App::Step(double seconds) {
 	life.RunLateFrames();
 	RunScheduled(FrameStep::Late);
 	RunTweens();
+	Canvas::RebuildAll();
 
 	RunScheduled(FrameStep::End);
 	life.EndLeaving();

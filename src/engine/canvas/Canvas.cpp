@@ -1,0 +1,132 @@
+#include "engine/canvas/Canvas.h"
+
+#include "engine/base/PerApp.h"
+#include "engine/canvas/CanvasItems.h"
+#include "engine/objects/Describe.h"
+#include "engine/render/Camera.h"
+
+#include <algorithm>
+#include <optional>
+
+DESCRIBE(Canvas, (camera, planeDistance, sort), ())
+DESCRIBE(Raycaster, (), ())
+
+namespace {
+
+struct Shown {
+	Ref<Graphic> graphic;
+	Ref<Canvas> root;
+	int sort;
+	bool touchable; // its canvas has a running raycaster
+};
+
+struct CanvasState {
+	std::vector<Ref<Canvas>> canvases; // running ones
+	std::vector<Shown> shown;          // from the back to the front
+	std::vector<CanvasItem> items;
+	bool changed = true;
+};
+
+// The list may be older than a change of this frame.
+bool IsThere(const Graphic& graphic) { return graphic.IsRunning() && !graphic.IsLeaving(); }
+
+// Walks the hierarchy as it is drawn: what lies below a canvas that is switched off isn't there.
+void Collect(const SceneObject& object, const Ref<Canvas>& root, int sort, bool touchable, std::vector<Shown>& shown) {
+	if (!object.ActiveInHierarchy()) return;
+	if (const Canvas* canvas = object.Find<Canvas>()) {
+		if (!canvas->IsRunning()) return;
+		const Raycaster* raycaster = object.Find<Raycaster>();
+		sort = canvas->sort;
+		touchable = raycaster && raycaster->IsRunning();
+	}
+	for (const Ref<Component>& component : object.Components())
+		if (auto* graphic = dynamic_cast<Graphic*>(component.Get()); graphic && graphic->IsRunning())
+			shown.push_back({graphic, root, sort, touchable});
+	for (const Ref<SceneObject>& child : object.Children()) Collect(*child, root, sort, touchable, shown);
+}
+
+} // namespace
+
+Canvas& Canvas::Root() {
+	Canvas* root = this;
+	while (SceneObject* above = root->Owner().Parent()) {
+		Canvas* next = above->FindAbove<Canvas>();
+		if (!next) break;
+		root = next;
+	}
+	return *root;
+}
+
+Camera* Canvas::RootCamera() {
+	const Ref<Camera>& camera = Root().camera;
+	return Alive(camera) ? camera.Get() : nullptr;
+}
+
+void Canvas::OnEnabled() {
+	PerApp<CanvasState>().canvases.push_back(this);
+	FitToCamera();
+	MarkChanged();
+}
+
+void Canvas::OnDisabled() {
+	std::erase(PerApp<CanvasState>().canvases, Ref<Canvas>(this));
+	MarkChanged();
+}
+
+void Canvas::MarkChanged() { PerApp<CanvasState>().changed = true; }
+
+void Canvas::FitToCamera() {
+	if (&Root() != this || !Alive(camera)) return;
+	auto& rect = dynamic_cast<RectTransform&>(Owner());
+	const SceneObject& viewer = camera->Owner();
+	const float height =
+		camera->orthographic ? 2 * camera->size : 2 * planeDistance * Tan(camera->fieldOfView * DEG_TO_RAD / 2);
+	const Vec2 size{HEIGHT * camera->Aspect(), HEIGHT};
+	const Vec3 scale = Vec3::One * (height / HEIGHT), position = viewer.Position() + viewer.Forward() * planeDistance;
+	if (!Same(rect.SizeDelta(), size)) rect.SetSizeDelta(size);
+	if (!Same(rect.LocalScale(), scale)) rect.SetLocalScale(scale);
+	if (!Same(rect.Position(), position)) rect.SetPosition(position);
+	if (!Same(rect.Rotation(), viewer.Rotation())) rect.SetRotation(viewer.Rotation());
+}
+
+void Canvas::RebuildAll() {
+	CanvasState& state = PerApp<CanvasState>();
+	for (const Ref<Canvas>& canvas : state.canvases) canvas->FitToCamera();
+	if (std::exchange(state.changed, false)) {
+		state.shown.clear();
+		for (const Ref<Canvas>& canvas : state.canvases)
+			if (&canvas->Root() == canvas.Get()) Collect(canvas->Owner(), canvas, canvas->sort, false, state.shown);
+		std::stable_sort(state.shown.begin(), state.shown.end(),
+						 [](const Shown& a, const Shown& b) { return a.sort < b.sort; });
+	}
+	for (const Graphic::Phase phase : {Graphic::Phase::PreRender, Graphic::Phase::LatePreRender})
+		for (const Shown& one : state.shown)
+			if (one.graphic->CustomMeshUpdateOrder == phase && IsThere(*one.graphic)) one.graphic->Build();
+}
+
+std::span<const CanvasItem> CanvasItems(const Camera& camera) {
+	CanvasState& state = PerApp<CanvasState>();
+	state.items.clear();
+	for (const Shown& one : state.shown) {
+		Graphic& graphic = *one.graphic;
+		if (one.root->camera != &camera || !graphic.isShown || !IsThere(graphic)) continue;
+		Mesh* mesh = graphic.BuiltMesh();
+		const Ref<Material>& material = Alive(graphic.material) ? graphic.material : Graphic::DefaultMaterial();
+		if (!mesh || material == nullptr) continue;
+		state.items.push_back({mesh, material.Get(), graphic.MainTexture().Get(), graphic.Owner().ToWorld()});
+	}
+	return state.items;
+}
+
+void Canvas::Raycast(Vec2 screen, std::vector<Ref<Graphic>>& hits) {
+	const std::vector<Shown>& shown = PerApp<CanvasState>().shown;
+	for (auto one = shown.rbegin(); one != shown.rend(); ++one) {
+		const Graphic& graphic = *one->graphic;
+		if (!one->touchable || !graphic.raycastTarget || !IsThere(graphic)) continue;
+		const Camera* camera = one->root->camera.Get();
+		const std::optional<Vec2> local = graphic.Rectangle().FromScreen(screen, camera);
+		if (!local || !graphic.Rectangle().LocalRect().Contains(*local) || !graphic.Hit(screen)) continue;
+		const RaycastFilter* filter = graphic.Owner().Find<RaycastFilter>();
+		if (!filter || filter->IsRaycastLocationValid(screen, camera)) hits.push_back(one->graphic);
+	}
+}

@@ -1,3 +1,0 @@
-#include "engine/canvas/CanvasItems.h"
-
-std::span<const CanvasItem> CanvasItems(const Camera&) { return {}; }

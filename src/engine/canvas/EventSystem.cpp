@@ -1,0 +1,128 @@
+#include "engine/canvas/EventSystem.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/PerApp.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/objects/Describe.h"
+#include "engine/render/Camera.h"
+
+DESCRIBE(EventSystem, (dragThreshold, fingerYOffset, updatesItself), ())
+DESCRIBE(InputModule, (), ())
+
+SceneObject* PointerData::Under() const { return Alive(hit) ? &hit->Owner() : nullptr; }
+
+void PointerEvents::LogError(const Component& component, const std::exception& error) {
+	Log::Error(error.what(), component.Describe());
+}
+
+namespace {
+struct CurrentEventSystem {
+	Ref<EventSystem> system;
+};
+} // namespace
+
+EventSystem* EventSystem::Current() {
+	const Ref<EventSystem>& system = PerApp<CurrentEventSystem>().system;
+	return Alive(system) ? system.Get() : nullptr;
+}
+
+void EventSystem::OnEnabled() {
+	Ref<EventSystem>& current = PerApp<CurrentEventSystem>().system;
+	if (!Alive(current)) current = this;
+}
+
+void EventSystem::OnDisabled() {
+	Ref<EventSystem>& current = PerApp<CurrentEventSystem>().system;
+	if (current == this) current = nullptr;
+}
+
+void EventSystem::OnLateFrame() {
+	if (updatesItself) UpdateNow();
+}
+
+void EventSystem::UpdateNow() {
+	if (Current() != this) return;
+	InputModule* module = Owner().Find<InputModule>();
+	if (module && module->IsRunning()) module->Process();
+}
+
+PointerData& InputModule::DataOf(int id, bool* created) {
+	for (const auto& data : fingers_)
+		if (data->id == id) return *data;
+	if (created) *created = true;
+	fingers_.push_back(std::make_unique<PointerData>());
+	fingers_.back()->id = id;
+	return *fingers_.back();
+}
+
+PointerData& InputModule::DataOf(const Touch& touch, bool& pressed, bool& released) {
+	bool created = false;
+	PointerData& data = DataOf(touch.finger, &created);
+	pressed = created || touch.phase == Touch::Began;
+	released = touch.phase == Touch::Ended || touch.phase == Touch::Cancelled;
+	Vec2 position = touch.position;
+	if (const EventSystem* system = EventSystem::Current()) position.y += system->fingerYOffset;
+	data.delta = pressed ? Vec2{} : position - data.position;
+	data.position = position;
+	if (touch.phase == Touch::Cancelled)
+		data.hit = nullptr;
+	else
+		Hit(data);
+	return data;
+}
+
+void InputModule::RemoveData(int id) {
+	std::erase_if(fingers_, [&](const auto& data) { return data->id == id; });
+}
+
+void InputModule::Hit(PointerData& data) {
+	hits_.clear();
+	Canvas::Raycast(data.position, hits_);
+	data.hit = hits_.empty() ? nullptr : hits_.front();
+}
+
+void InputModule::ChangeEnter(PointerData& data, SceneObject* entered) {
+	const Ref<SceneObject> left = data.enter, next(entered);
+	if (left == next) return;
+	data.enter = next;
+	const auto shared = [](const SceneObject& object, const Ref<SceneObject>& other) {
+		return Alive(other) && other->IsBelow(object);
+	};
+	if (Alive(left))
+		for (Ref<SceneObject> object = left; Alive(object) && !shared(*object, next); object = object->Parent())
+			PointerEvents::Send(object, &PointerExitHandler::OnPointerExit, data);
+	for (Ref<SceneObject> object = next; Alive(object) && !shared(*object, left); object = object->Parent())
+		PointerEvents::Send(object, &PointerEnterHandler::OnPointerEnter, data);
+}
+
+void InputModule::ProcessDrag(PointerData& data) {
+	if (!Alive(data.drag) || Same(data.delta, Vec2{})) return;
+	if (!data.dragging) {
+		const EventSystem* system = EventSystem::Current();
+		const float threshold = data.useDragThreshold && system ? float(system->dragThreshold) : 0;
+		if (SquaredLength(data.position - data.pressPosition) < threshold * threshold) return;
+		PointerEvents::Send(data.drag, &BeginDragHandler::OnBeginDrag, data);
+		data.dragging = true;
+	}
+	// A drag that goes to another object than the press takes the press away from it.
+	if (data.press != data.drag) {
+		PointerEvents::Send(data.press, &PointerUpHandler::OnPointerUp, data);
+		data.eligibleForClick = false;
+		data.press = data.rawPress = nullptr;
+	}
+	PointerEvents::Send(data.drag, &DragHandler::OnDrag, data);
+}
+
+void InputModule::DeselectIfSelectionChanged(SceneObject* pressed, PointerData&) {
+	EventSystem* system = EventSystem::Current();
+	if (system && system->Selected() && system->Selected() != pressed) system->Select(nullptr);
+}
+
+void InputModule::ClearSelection() {
+	const auto fingers = std::move(fingers_);
+	fingers_.clear();
+	for (const auto& data : fingers) ChangeEnter(*data, nullptr);
+	if (EventSystem* system = EventSystem::Current()) system->Select(nullptr);
+}
+
+void InputModule::OnDisabled() { ClearSelection(); }

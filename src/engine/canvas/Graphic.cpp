@@ -1,0 +1,78 @@
+#include "engine/canvas/Graphic.h"
+
+#include "engine/base/PerApp.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/VertexBuilder.h"
+#include "engine/objects/Describe.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/ShaderPrograms.h"
+
+DESCRIBE(Graphic, (color, material, raycastTarget, booleanGroup, CustomMeshUpdateOrder), ())
+DESCRIBE(MeshEffect, (), ())
+
+namespace {
+
+struct GraphicStatics {
+	void (*booleanModifier)(int, RectTransform&, VertexBuilder&) = nullptr;
+	Ref<Material> defaultMaterial;
+	VertexBuilder builder; // one for all: they are built one after the other
+};
+
+} // namespace
+
+void Graphic::SetBooleanModifier(void (*modifier)(int, RectTransform&, VertexBuilder&)) {
+	PerApp<GraphicStatics>().booleanModifier = modifier;
+}
+
+const Ref<Material>& Graphic::DefaultMaterial() {
+	Ref<Material>& material = PerApp<GraphicStatics>().defaultMaterial;
+	if (material == nullptr) {
+		material = New<Material>();
+		material->name = "plain";
+		material->program = FindShaderProgram("plain", "");
+		material->blend = Blend::Alpha;
+		material->depth = Depth::None;
+	}
+	return material;
+}
+
+RectTransform& Graphic::Rectangle() const { return dynamic_cast<RectTransform&>(Owner()); }
+
+Canvas* Graphic::FindCanvas() const { return Owner().FindAbove<Canvas>(); }
+
+Mesh* Graphic::BuiltMesh() const { return mesh_ == nullptr || mesh_->Triangles().empty() ? nullptr : mesh_.Get(); }
+
+void Graphic::Fill(VertexBuilder& builder) { builder.AddQuad(builtRect_, {0, 0, 1, 1}, ToColor32(color)); }
+
+void Graphic::OnEnabled() {
+	DirtyVertices();
+	Canvas::MarkChanged();
+}
+
+void Graphic::OnDisabled() { Canvas::MarkChanged(); }
+
+void Graphic::Build() {
+	const Rect rect = Rectangle().LocalRect();
+	if (!dirty_ && rect == builtRect_ && !IsOutdated()) return;
+	dirty_ = false;
+	builtRect_ = rect;
+
+	GraphicStatics& statics = PerApp<GraphicStatics>();
+	VertexBuilder& builder = statics.builder;
+	builder.Clear();
+	if (rect.w >= 0 && rect.h >= 0) Fill(builder);
+	for (const Ref<Component>& component : Owner().Components())
+		if (auto* effect = dynamic_cast<MeshEffect*>(component.Get()); effect && effect->IsRunning())
+			effect->Modify(builder);
+	if (booleanGroup && statics.booleanModifier) statics.booleanModifier(booleanGroup, Rectangle(), builder);
+
+	if (mesh_ == nullptr) mesh_ = New<Mesh>();
+	builder.CopyTo(*mesh_);
+}
+
+void MeshEffect::DirtyVertices() const {
+	if (auto* graphic = Owner().Find<Graphic>()) graphic->DirtyVertices();
+}
+
+void MeshEffect::OnEnabled() { DirtyVertices(); }
+void MeshEffect::OnDisabled() { DirtyVertices(); }
