@@ -1,0 +1,72 @@
+// Picks the edges of a finished body that glow.
+#include <algorithm>
+#include <set>
+
+#include "maths/MathHelpers.h"
+#include "maths/PointsAndLines.h"
+#include "shapes/ShapeMesher.h"
+
+using RimLoopMode = EdgeRuleSetting::RimLoopMode;
+
+namespace {
+// Each edge once, in whichever direction it was met first.
+class EdgeList {
+public:
+	explicit EdgeList(const SuperMeshData& mesh) : mesh_(mesh) {}
+
+	void Add(int from, int to) {
+		if (!known_.emplace(std::min(from, to), std::max(from, to)).second) return;
+		edges.push_back(mesh_.At(from));
+		edges.push_back(mesh_.At(to));
+	}
+	void AddOutline(const SuperFace& face) {
+		const std::vector<int> outline = mesh_.OutlineOf(face);
+		for (size_t i = 0; i < outline.size(); i++) Add(outline[i], outline[(i + 1) % outline.size()]);
+	}
+
+	std::vector<Vec3> edges;
+
+private:
+	const SuperMeshData& mesh_;
+	std::set<std::pair<int, int>> known_;
+};
+
+bool IsPicked(const SuperFace& face, const EdgeRuleSetting& rule) {
+	switch (rule.loopMode) {
+	case RimLoopMode::AllEdges: return true;
+	case RimLoopMode::FaceOutline: return face.kind == SuperFace::Kind::FrontFace;
+	case RimLoopMode::ExtrudeLoopBorders:
+		return face.region == SuperFace::Region::Extrusion && face.ExtrusionLoopID == rule.nthBorder;
+	case RimLoopMode::ExtrudeSegmentBorders: {
+		const int segment = std::max(face.ExtrusionSegmentID, face.BevelSegmentID);
+		return face.kind == SuperFace::Kind::Quad && segment >= 0 &&
+		       (rule.nthBorder == 0 || (segment - rule.offset) % rule.nthBorder == 0);
+	}
+	default: return false;
+	}
+}
+}
+
+std::vector<Vec3> PickEdges(const SuperMeshData& mesh, const std::vector<EdgeRuleSetting>& rules) {
+	EdgeList picked(mesh);
+	for (const EdgeRuleSetting& rule : rules)
+		for (const SuperFace& face : mesh.faces) {
+			if (face.kind == SuperFace::Kind::Removed || !IsPicked(face, rule)) continue;
+			switch (rule.loopMode) {
+			case RimLoopMode::ExtrudeLoopBorders: picked.Add(face.corners[0], face.corners[3]); break;
+			case RimLoopMode::ExtrudeSegmentBorders: picked.Add(face.corners[0], face.corners[1]); break;
+			default: picked.AddOutline(face);
+			}
+		}
+	return std::move(picked.edges);
+}
+
+void MeasureDistanceToEdges(SuperMeshData& mesh, const std::vector<Vec3>& edges) {
+	constexpr float FAR = 5;
+	for (SuperVertex& vertex : mesh.Verts) {
+		float nearest = FAR;
+		for (size_t i = 0; i + 1 < edges.size(); i += 2)
+			nearest = std::min(nearest, PointsAndLines::CalcClosestDistance2Line4Point(vertex.Position, edges[i], edges[i + 1]));
+		vertex.DistanceToEdge = 1 - nearest / FAR;
+	}
+}

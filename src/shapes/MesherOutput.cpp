@@ -1,0 +1,142 @@
+// Breaks the working mesh up into the mesh that is drawn: every face gets corners of its own, so that light and texture may
+// differ across its border.
+#include <algorithm>
+#include <cmath>
+
+#include "shapes/ShapeMesher.h"
+
+namespace {
+// The face's own texture places, 0..1 from border to border.
+class FaceMapping {
+public:
+	FaceMapping(const SuperMeshData& mesh, const SuperFace& face, const SingleMeshValues& body)
+		: mesh_(mesh), face_(face), body_(body) {}
+
+	// A flat polygon, seen from the side to which it looks most.
+	std::vector<Vec2> OfPolygon(const std::vector<int>& corners, Vec3 normal) const {
+		std::vector<Vec2> places;
+		for (int corner : corners) {
+			const Vec3 p = mesh_.At(corner);
+			const float x = std::abs(normal.x), y = std::abs(normal.y), z = std::abs(normal.z);
+			places.push_back(z >= x && z >= y ? Vec2{p.x, p.y} : y >= x ? Vec2{p.x, p.z} : Vec2{p.z, p.y});
+		}
+		const bool isFlipped = face_.imMirrored && body_.flipBackFace;
+		const OOBB_2D_Thin box(places);
+		for (Vec2& uv : places) {
+			switch (body_.uvFrontMode) {
+			case UVCreationMode1::FitEachFace:
+				uv = {box.Width() > 0 ? (uv.x - box.Left()) / box.Width() : 0.5f,
+				      box.Height() > 0 ? (uv.y - box.Bot()) / box.Height() : 0.5f};
+				if (isFlipped) uv.x = 1 - uv.x;
+				break;
+			case UVCreationMode1::World:
+				uv = {uv.x * body_.uvWorldScale.x * (isFlipped ? -1.0f : 1.0f), uv.y * body_.uvWorldScale.y};
+				break;
+			default: uv = {1, 1}; continue;
+			}
+			Mesh_Helpers::ScaleUV(uv, body_.flipFaceUV);
+		}
+		return places;
+	}
+
+	// u runs round the body, v from the front to the back or into the inset.
+	Vec2 OfCorner(int i) const {
+		const SuperVertex& vertex = mesh_.Verts[face_.corners[i]];
+		const bool isFar = i == 1 || i == 2, isNext = i >= 2; // of sides; insets have their corners the other way round
+		Vec2 uv, flip;
+		switch (face_.region) {
+		case SuperFace::Region::Extrusion:
+			uv = Place(body_.uvExtrudeMode, {isNext ? 1.0f : 0, isFar ? 1.0f : 0},
+			           {Around(i, &SuperVertex::LoopAroundLerp), vertex.ExtrusionLerp});
+			flip = body_.flipExtrudeUV;
+			break;
+		case SuperFace::Region::Inset:
+			uv = Place(body_.uvInsetMode, {isFar ? 1.0f : 0, isNext ? 1.0f : 0},
+			           {Around(i, &SuperVertex::InsetAroundLerp), vertex.InsetLengthLerp});
+			flip = body_.flipInsetUV;
+			break;
+		default:
+			uv = {body_.uvBevelMode == UVCreationMode2::RunAround ? Around(i, &SuperVertex::LoopAroundLerp)
+			      : isNext                                        ? 1.0f
+			                                                      : 0,
+			      vertex.BevelLerp};
+			flip = body_.flipBevelUV;
+		}
+		Mesh_Helpers::ScaleUV(uv, flip);
+		return uv;
+	}
+
+private:
+	static Vec2 Place(UVCreationMode3 mode, Vec2 quad, Vec2 run) {
+		switch (mode) {
+		case UVCreationMode3::QuadsStretchedFullLength: return {quad.x, run.y};
+		case UVCreationMode3::RunAround: return {run.x, quad.y};
+		case UVCreationMode3::RunAroundStretchedFullLength: return run;
+		default: return quad;
+		}
+	}
+
+	// Where the ring closes, its first corner is also its last.
+	float Around(int i, float SuperVertex::*lerp) const {
+		const float own = mesh_.Verts[face_.corners[i]].*lerp;
+		for (int k = 0; k < face_.CornerCount(); k++)
+			if (mesh_.Verts[face_.corners[k]].*lerp - own > 0.5f) return 1;
+		return own;
+	}
+
+	const SuperMeshData& mesh_;
+	const SuperFace& face_;
+	const SingleMeshValues& body_;
+};
+
+
+void AppendVertex(FastMeshData& to, const SuperVertex& vertex, Vec2 uv, Vec3 normal, Vec3 flatNormal) {
+	to.finalVerts.Add(vertex.Position);
+	to.finalUVs.Add(uv);
+	to.finalUV2s.push_back({0, 0, 0, vertex.DistanceToEdge});
+	to.finalUV3s.push_back({flatNormal.x, flatNormal.y, flatNormal.z, 0});
+	to.finalNormals.Add(normal);
+}
+
+void AppendBodyFace(FastMeshData& to, const SuperMeshData& mesh, const SuperFace& face, const SingleMeshValues& body) {
+	const Vec3 flat = mesh.NormalOf(face);
+	const FaceMapping mapping(mesh, face, body);
+	const int start = to.VertexCount();
+	if (face.kind == SuperFace::Kind::FrontFace) {
+		std::vector<int> corners = face.polygon;
+		std::ranges::sort(corners);
+		corners.erase(std::unique(corners.begin(), corners.end()), corners.end());
+		const std::vector<Vec2> places = mapping.OfPolygon(corners, flat);
+		for (size_t i = 0; i < corners.size(); i++) AppendVertex(to, mesh.Verts[corners[i]], places[i], flat, flat);
+		for (int corner : face.polygon)
+			to.finalIndices.Add(start + int(std::ranges::lower_bound(corners, corner) - corners.begin()));
+		return;
+	}
+	for (int i = 0; i < face.CornerCount(); i++) {
+		const SuperVertex& vertex = mesh.Verts[face.corners[i]];
+		const float flatness = body.normalSmoothing == NormalMode::Ignore ? 1 : body.normalFlatness;
+		AppendVertex(to, vertex, mapping.OfCorner(i), Normalized(Lerp(vertex.Normal_Smooth, flat, flatness)), flat);
+	}
+	to.finalIndices.Add(start, start + 1, start + 2);
+	if (face.kind == SuperFace::Kind::Quad) to.finalIndices.Add(start, start + 2, start + 3);
+}
+
+void AppendFlatShape(FastMeshData& to, const SuperMeshData& mesh, const FlatShapeValues& flat) {
+	const int start = to.VertexCount();
+	for (const SuperVertex& vertex : mesh.Verts) {
+		to.finalVerts.Add(vertex.Position);
+		to.finalUVs.Add(vertex.lighting);
+		to.finalUV2s.push_back({vertex.glow.x, vertex.glow.y, 0, 0});
+	}
+	for (const SuperFace& face : mesh.faces) {
+		if (face.region == SuperFace::Region::FrontFace && flat.killFrontFaceNGON) continue;
+		mesh.ForEachTriangle(face, [&](int a, int b, int c) { to.finalIndices.Add(start + a, start + b, start + c); });
+	}
+}
+}
+
+void AppendFaces(FastMeshData& to, const SuperMeshData& mesh, const MesherSettings& settings) {
+	if (!settings.body) return AppendFlatShape(to, mesh, settings.flat);
+	for (const SuperFace& face : mesh.faces)
+		if (face.kind != SuperFace::Kind::Removed) AppendBodyFace(to, mesh, face, *settings.body);
+}

@@ -1,0 +1,163 @@
+// What decides how an outline becomes a body: plain values, so that the mesher needs no scene. The components that carry
+// them in files are ShapeCollector and its settings.
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Curve.h"
+#include "engine/base/Math.h"
+#include "visuals/ColorSet.h"
+#include "visuals/CurveTypes.h"
+
+enum class PrimitiveTypes { None, Tetrahedron, Cube, Octahedron, Icosahedron };
+enum class NormalMode {
+	Remove,
+	Ignore, // all others smooth
+	HardEdges,
+	SmoothAll,
+	SmoothBevel,
+	SmoothExtrusion,
+	SmoothBevelAndExtrusion
+};
+enum class MeshAlignment { // flags; the offsets add up
+	None = 0,
+	ZBottomToOrigo = 1,
+	ZBottomToUpwards = 2, // the front face becomes the top
+	YBottomToOrigo = 4,
+	Rotate180FaceForwardZ = 8,
+	YMassCentered = 16,
+	ZMassCentered = 32,
+	XMassCentered = 64
+};
+constexpr bool HasFlag(MeshAlignment flags, MeshAlignment flag) { return (int(flags) & int(flag)) == int(flag); }
+
+enum class UVCreationMode1 { None, FitEachFace, FirAllFaces, World };
+enum class UVCreationMode2 { Quads, RunAround };
+enum class UVCreationMode3 { Quads, QuadsStretchedFullLength, RunAround, RunAroundStretchedFullLength };
+enum class UVCreationInsetMode { Quads, RunAround, RunAroundStretchedFullLength };
+
+// One rule that picks faces of the finished body. Child rules belong to the rule above them.
+struct SelectionSetting {
+	enum class MergeMode { Add, Sub, And };
+	enum class PolygonMode { Any, Triangles, Quads, FrontFace, Mirrored };
+	enum class SelectionType {
+		FaceIndex,
+		ExtrusionLoop,
+		ExtrusionSegment,
+		BevelSegment,
+		Area, // the last three take every face of the kind
+		RandomCreate,
+		RandomFromCurrent
+	};
+	enum class DebugMode { None, GroupSolo, Solo, Muted, Here };
+
+	bool childMode = false;
+	MergeMode mergeMode = MergeMode::Add;
+	PolygonMode polygonMode = PolygonMode::Quads;
+	SelectionType selectionType = SelectionType::FaceIndex;
+	int rangeStart = 0, rangeCount = 1;
+	bool startFromBack = false;
+	int everyNth = 1, startMod = 0;
+	float area = 0.5f;
+	int randomCount = 1;
+	DebugMode imDebugMode = DebugMode::None;
+	bool groupSoloMode = false, soloMode = false, muteMode = false, hereMode = false;
+};
+
+// A ring that is cut into a face: how far it moves along the face's normal, and how far inwards.
+struct InsetStepValues {
+	enum class RimLoopMode { None, LoopIsShining, LoopIsDarken };
+	float extrudeOffset = 0, insetOffset = 0;
+	RimLoopMode loopMode = RimLoopMode::None;
+};
+struct InsetValues {
+	enum class AlignMode { Scaling2Center, Absolute };
+	enum class ExtrusionValueMode { AbsoluteFromStart, RelativeToPrevious };
+	std::vector<InsetStepValues> insetSettings;
+	AlignMode alignMode = AlignMode::Scaling2Center;
+	ExtrusionValueMode extrusionValueMode = ExtrusionValueMode::AbsoluteFromStart;
+	ExtrusionValueMode insetValueMode = ExtrusionValueMode::AbsoluteFromStart;
+	int ideaSegmentCount = 4;
+	float hackInsetScaleAspect = 1, hackZShift = 0;
+};
+
+// Which edges of the body glow.
+struct EdgeRuleSetting {
+	enum class RimLoopMode {
+		None,
+		ExtrudeLoopBorders,    // where the n-th ring of the sides begins
+		ExtrudeSegmentBorders, // every n-th edge along the depth
+		FaceOutline,
+		BevelLoopBorders,
+		BevelSegmentBorders,
+		AllEdges
+	};
+	RimLoopMode loopMode = RimLoopMode::None;
+	int nthBorder = 0, offset = 0;
+};
+struct EdgeRuleValues {
+	std::vector<EdgeRuleSetting> edgeRules;
+	float aspectOfEnds = 1, baseScale = 0.2f;
+	LightningCurve laserType = LightningCurve::Laser1;
+	ColorSet color = ColorSet::Brown;
+};
+
+// Of every shape.
+struct ShapeValues {
+	float globalScale = 1; // multiplies all lengths below
+	float bevelZShift = 0; // how far the bevel recedes
+	int BevelSubdivision = 0;
+	float BevelRoundness = 0;
+};
+
+// Of flat shapes: icons and frames.
+struct FlatShapeValues {
+	float BakeAntialiasingDistance = 0.037f;
+	bool killFrontFaceNGON = false; // only the glow round it remains
+};
+
+// Of bodies.
+struct SingleMeshValues {
+	PrimitiveTypes imPrimitive = PrimitiveTypes::None; // a solid in place of the extruded outline
+	bool makeFlippedMirrorSideAlso = false;            // closes the back like the front
+	UVCreationMode1 uvFrontMode = UVCreationMode1::FitEachFace;
+	Vec2 flipFaceUV{1, 1};
+	bool flipBackFace = false;
+	Vec2 uvWorldScale{1, 1};
+	UVCreationMode2 uvBevelMode = UVCreationMode2::Quads;
+	Vec2 flipBevelUV{1, 1};
+	UVCreationMode3 uvExtrudeMode = UVCreationMode3::Quads;
+	Vec2 flipExtrudeUV{1, 1};
+	UVCreationMode3 uvInsetMode = UVCreationMode3::Quads;
+	Vec2 flipInsetUV{1, 1};
+	UVCreationInsetMode uvInsetBaseMode = UVCreationInsetMode::Quads;
+	Vec2 flipInsetBaseUV{1, 1};
+	float extrusionDistance = 0;
+	Curve extrusionCurve; // over the depth: how far the sides bulge; none: straight
+	float extrusionCurveScale = 1;
+	NormalMode normalSmoothing = NormalMode::Remove;
+	float normalFlatness = 0; // 0 smooth, 1 flat
+	bool keepFacesFlat = true;
+	MeshAlignment partPreAlignment = MeshAlignment::None;
+	float partPreScale = 1;
+	float insetEffectScale = 0.01f;
+	float explosionTriangleSize = 10; // 0: none; from 100 on whole triangles
+	bool createRaycast2D = false;
+
+	bool IsExtruded() const { return imPrimitive == PrimitiveTypes::None && extrusionDistance > 0; }
+	bool IsMirrored() const { return imPrimitive == PrimitiveTypes::None && makeFlippedMirrorSideAlso; }
+};
+
+struct MesherSettings {
+	ShapeValues shape;
+	FlatShapeValues flat;
+	const SingleMeshValues* body = nullptr; // none for flat shapes
+	const std::vector<SelectionSetting>* selection = nullptr;
+	const InsetValues* insets = nullptr;
+	const EdgeRuleValues* edges = nullptr;
+	float bevelFinalExpandDistance = 0.018f; // width of the bevel; 0: none
+	float vertexMergeThresholdForGlowLoops = 0.004f;
+
+	float BevelZShift() const { return shape.bevelZShift * shape.globalScale; }
+	float ExtrusionDistance() const { return body && body->IsExtruded() ? body->extrusionDistance * shape.globalScale : 0; }
+};

@@ -1,0 +1,170 @@
+#include "shapes/ShapeMesher.h"
+
+#include "geometry2d/Triangulate2D.h"
+#include "shapes/BevelWalk.h"
+
+ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& outlines) {
+	result_ = {};
+	bool started = false;
+	for (EdgeStripInfo& outline : outlines) {
+		if (!outline.Validate()) continue;
+		BuildPart(outline);
+		const OOBB_2D_Thin box = outline.CalcOOBB();
+		if (started) result_.stripOOBB.Update(box);
+		else result_.stripOOBB = box;
+		started = true;
+	}
+	const FastMeshData& mesh = result_.finalMesh;
+	if (mesh.VertexCount() > 0) result_.meshOOBB = OOBB_3D_Thin(mesh.finalVerts[0]);
+	for (const Vec3& p : mesh.finalVerts) result_.meshOOBB.Update_FAST(p);
+	result_.meshOOBB.Finish();
+	if (settings_.body && settings_.body->explosionTriangleSize > 0)
+		CreateExplosionMesh(result_.finalExplosionMesh, mesh, settings_.body->explosionTriangleSize);
+	result_.finalMesh.FinishAndStripAll();
+	result_.finalExplosionMesh.FinishAndStripAll();
+	return std::move(result_);
+}
+
+void ShapeMesher::BuildPart(EdgeStripInfo& outline) {
+	mesh_ = {};
+	const size_t firstRaycastTriangle = result_.hackRaycastResult ? result_.hackRaycastResult->TriangleCount() : 0;
+	CreateFrontFace(outline);
+	if (settings_.bevelFinalExpandDistance > 0) CreateBevel(outline);
+	else if (settings_.body && settings_.body->createRaycast2D) StoreForRaycasting(outline.points);
+	if (const SingleMeshValues* body = settings_.body) {
+		if (body->IsExtruded()) Extrude();
+		if (body->IsMirrored()) MirrorToBack();
+		if (body->imPrimitive != PrimitiveTypes::None) mesh_.CreatePrimitive(body->imPrimitive);
+		mesh_.SmoothNormals();
+		if (settings_.insets && settings_.selection) CutInsets(mesh_, settings_);
+		Realign(outline, firstRaycastTriangle);
+		if (settings_.edges) {
+			const std::vector<Vec3> edges = PickEdges(mesh_, settings_.edges->edgeRules);
+			MeasureDistanceToEdges(mesh_, edges);
+			result_.laserEdges.insert(result_.laserEdges.end(), edges.begin(), edges.end());
+		}
+	}
+	AppendFaces(result_.finalMesh, mesh_, settings_);
+}
+
+void ShapeMesher::CreateFrontFace(const EdgeStripInfo& outline) {
+	const int count = int(outline.Count());
+	for (int i = 0; i < count; i++) {
+		SuperVertex& vertex = mesh_.Verts.emplace_back();
+		vertex.Position = {outline.points[i].x, outline.points[i].y, 0};
+		vertex.LoopAroundLerp = float(i) / float(count);
+		if (!settings_.flat.killFrontFaceNGON) continue;
+		Vec2 moved; // the inner border of a glow without a face moves the other way
+		if (PointsAndLines::CornerExtrude(outline.GetAt(i - 1), outline.points[i], outline.GetAt(i + 1),
+		                                  settings_.bevelFinalExpandDistance, moved))
+			vertex.glow = (moved - outline.points[i]) * -0.5f;
+	}
+	std::vector<int> triangles;
+	Triangulate2D::Triangulate(outline.points, triangles);
+	if (!triangles.empty()) mesh_.AddFrontFace(std::move(triangles), SuperFace::Region::FrontFace);
+	rim_ = end_ = {0, count};
+}
+
+void ShapeMesher::CreateBevel(const EdgeStripInfo& outline) {
+	BevelWalk walk(mesh_, settings_, outline);
+	walk.Run();
+	if (settings_.body && settings_.body->createRaycast2D) StoreForRaycasting(walk.Outline());
+	const int start = walk.CreateFinalRing();
+	rim_ = end_ = {start, mesh_.VertexCount() - start};
+}
+
+void ShapeMesher::StoreForRaycasting(const std::vector<Vec2>& outline) {
+	std::vector<int> triangles;
+	Triangulate2D::Triangulate(outline, triangles);
+	if (!result_.hackRaycastResult) result_.hackRaycastResult.emplace();
+	for (size_t i = 0; i < triangles.size(); i += 3)
+		result_.hackRaycastResult->AddTriangle(outline[triangles[i]], outline[triangles[i + 1]], outline[triangles[i + 2]]);
+}
+
+// Continues the rim into depth. The curve's keys are rings: time is the depth, value moves the ring outwards (by its
+// square: both the corner's offset and its factor grow with it).
+void ShapeMesher::Extrude() {
+	const SingleMeshValues& body = *settings_.body;
+	std::vector<Curve::Key> rings;
+	for (const Curve::Key& key : body.extrusionCurve.Keys())
+		if (key.time > 0.0001f) rings.push_back(key);
+	if (rings.empty() || rings.back().time < 0.999f) rings.push_back({1, rings.empty() ? 0 : rings.back().value});
+
+	const int ringCount = int(rings.size()), count = rim_.count;
+	for (int r = 0; r < ringCount; r++) {
+		const float outwards = rings[r].value * body.extrusionCurveScale * settings_.shape.globalScale;
+		const Ring ring = {mesh_.VertexCount(), count};
+		for (int k = 0; k < count; k++) {
+			const auto flat = [&](int i) {
+				const Vec3 p = mesh_.At(rim_[i + count]);
+				return Vec2{p.x, p.y};
+			};
+			Vec2 moved;
+			PointsAndLines::CornerExtrude(flat(k - 1), flat(k), flat(k + 1), std::abs(outwards), moved);
+			const Vec2 offset = (moved - flat(k)) * outwards;
+			SuperVertex vertex;
+			vertex.Position = mesh_.At(rim_[k]) + Vec3{offset.x, offset.y, settings_.ExtrusionDistance() * rings[r].time};
+			vertex.ExtrusionLerp = ringCount < 2 ? 1 : float(r + 1) / float(ringCount - 1);
+			vertex.LoopAroundLerp = float(k) / float(count);
+			vertex.BevelLerp = r == ringCount - 1 ? 1 : 0;
+			mesh_.Verts.push_back(vertex);
+		}
+		for (int k = 0; k < count; k++) {
+			SuperFace& side = mesh_.AddQuad(end_[k], ring[k], ring[k + 1], end_[k + 1], SuperFace::Region::Extrusion);
+			side.ExtrusionLoopID = r;
+			side.ExtrusionSegmentID = k;
+		}
+		end_ = ring;
+	}
+}
+
+// Copies front and bevel to the far end. The copy of the rim is the ring where the sides end.
+void ShapeMesher::MirrorToBack() {
+	const float mirror = settings_.ExtrusionDistance() + 2 * mesh_.At(rim_.start).z;
+	const int rimEnd = rim_.start + rim_.count;
+	std::vector<int> copyOf(rimEnd);
+	for (int v = 0; v < rimEnd; v++) {
+		if (v >= rim_.start) {
+			copyOf[v] = end_[v - rim_.start];
+			continue;
+		}
+		copyOf[v] = mesh_.VertexCount();
+		SuperVertex copy = mesh_.Verts[v];
+		copy.Position.z = mirror - copy.Position.z;
+		mesh_.Verts.push_back(copy);
+	}
+	const size_t faceCount = mesh_.faces.size();
+	for (size_t i = 0; i < faceCount; i++) {
+		if (mesh_.faces[i].region == SuperFace::Region::Extrusion) continue;
+		SuperFace face = mesh_.faces[i];
+		face.imMirrored = true;
+		for (int& corner : face.corners) corner = copyOf[corner];
+		for (int& corner : face.polygon) corner = copyOf[corner];
+		std::reverse(face.corners.begin(), face.corners.begin() + face.CornerCount());
+		std::reverse(face.polygon.begin(), face.polygon.end());
+		mesh_.faces.push_back(std::move(face));
+	}
+}
+
+void ShapeMesher::Realign(EdgeStripInfo& outline, size_t firstRaycastTriangle) {
+	using enum MeshAlignment;
+	const MeshAlignment flags = settings_.body->partPreAlignment;
+	Vec3 min, max;
+	mesh_.GetMinMaxXYZ(min, max);
+	const Vec3 centre = (min + max) * 0.5f;
+	Vec3 offset;
+	if (HasFlag(flags, YBottomToOrigo)) offset.y += min.y;
+	if (HasFlag(flags, ZBottomToOrigo)) offset.z += max.z; // depth runs away from the viewer
+	if (HasFlag(flags, YMassCentered)) offset.y += centre.y;
+	if (HasFlag(flags, ZMassCentered)) offset.z += centre.z;
+	if (HasFlag(flags, XMassCentered)) offset.x += centre.x;
+	Quat turn;
+	if (HasFlag(flags, Rotate180FaceForwardZ)) turn = Euler({0, 180, 0});
+	if (HasFlag(flags, ZBottomToUpwards)) turn = Euler({90, 0, 0});
+
+	const float scale = settings_.body->partPreScale;
+	mesh_.RealignMesh(offset, turn, scale);
+	const Vec2 flat = {offset.x, offset.y};
+	for (Vec2& p : outline.points) p = OOBB_2D_Thin::Realigned(p, flat, turn, scale);
+	if (result_.hackRaycastResult) result_.hackRaycastResult->RealignVerts(firstRaycastTriangle, flat, turn, scale);
+}
