@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Curve.h"
+
+namespace ExtensionsAnimationCurve {
+inline constexpr int CurveAreaIterationCount = 20;
+
+float EvaluateSafe(const Curve& curve, float lerp); // 0 for NaN
+Curve Inverse(const Curve& curve);                  // mirrored in time: 0 and 1 change places
+
+// Slightly more than the mean over 0..1: the sum of the samples is divided by one less than their number, and the
+// brightness of the whole world is tuned to that.
+float CalcArea(const Curve& curve);
+}
