@@ -24,7 +24,7 @@ TEST(SlotReserverTest, SlotsLieOnTheWallsOrOnACircle) {
 	};
 	const Case cases[] = {
 		{{.arc = 0, .depth = 9}, {0, 3}, {1, 0}, 0.6f},
-		{{.arc = 3, .depth = 9}, {3, 2.4f}, {0, -1}, 0.6f},	 // right wall, highest place
+		{{.arc = 3, .depth = 9}, {3, 2.4f}, {0, -1}, 0.6f},  // right wall, highest place
 		{{.arc = -3, .depth = 9}, {-3, 2.4f}, {0, 1}, 0.6f}, // left wall: the same place, mirrored
 		{{.arc = 5, .depth = 3, .genType = SlotReserver::SlotType::Radial}, {0.98769f, 0}, {0, -1}, 0.15643f},
 	};
