@@ -3,6 +3,9 @@
 #include "core/runtime/DeviceInfo.h"
 #include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
+#include "game/tunnel/World.h"
+#include "game/tunnel/WorldCreator.h"
+#include "input/SensorManager.h"
 #include "input/SensorUpdater.h"
 #include "maths/ZELMathf.h"
 #include "persistence/ConfigPersistent.h"
@@ -30,7 +33,10 @@ struct PlayerState {
 static PlayerState& State() { return PerApp<PlayerState>(); }
 static SceneObject& Rig() { return State().instance->Owner(); }
 static bool HasRig() { return Alive(State().instance); }
-
+static Lerper* PathLerper() {
+	const World* world = WorldCreator::world();
+	return world ? world->PlayerLerper() : nullptr;
+}
 
 const Ref<Player>& Player::instance() { return State().instance; }
 
@@ -89,6 +95,51 @@ void Player::setMinimumSpeed(float speed) {
 	if (speed >= CurSpeed()) setSpeedByDuration(speed, 0.6f);
 }
 
+// --- Steering
+
+// A turn of 40 degrees, either way, is all that counts.
+static float SignedPart(float degrees) {
+	constexpr float MAX_ANGLE = 40;
+	return ZELMathf::Clamp(degrees > 180 ? degrees - 360 : degrees, -MAX_ANGLE, MAX_ANGLE) / MAX_ANGLE;
+}
+
+Player::ControlPose Player::Steer(Vec3 angles) {
+	constexpr float MOVE_SPEED = 10, TILT = 5;
+	const float sideways = SignedPart(angles.x) * State().steering.x;
+	const float up = SignedPart(angles.y) * State().steering.y;
+	const Vec2 size = PathLerper() ? TunnelDimensions().wh : WorldCreator::TunnelDim().wh;
+	return {
+		{-ZELMathf::Clamp(sideways * MOVE_SPEED, -size.x, size.x), -ZELMathf::Clamp(up * MOVE_SPEED, -size.y, size.y)},
+		QuaternionD::Euler({-up * TILT, sideways * TILT, angles.z})};
+}
+
+Player::ControlPose Player::ReadControls(LookMode mode) {
+	if (mode == LookMode::Menu_Static_No_Movement || !SensorManager::IsInitialized()) return {};
+	const QuaternionD turned = SensorUpdater::CalibratedRotation() * SensorManager::currentGameGyro();
+	if (mode == LookMode::Free360) return {{}, turned};
+	return Steer(turned.eulerAngles());
+}
+
+void Player::DoUpdateTick(float gameTick) {
+	PlayerState& player = State();
+	if (!HasRig()) return;
+	const Lerper* path = PathLerper();
+	if (!path) {
+		Rig().SetLocalPosition({});
+		Rig().SetLocalRotation({});
+		player.tilt = {};
+		return;
+	}
+
+	const ControlPose pose = ReadControls(player.lookMode);
+	if (player.slowCalibration) SensorUpdater::slowlyCalibrate(gameTick);
+	const float smoothness = ConfigPersistent::Saved().GyroSmoothness();
+	player.uv = Lerp(player.uv, pose.UV_Pos, smoothness > 0.02f ? 1 - 0.5f * smoothness : 1);
+	player.tilt = pose.CTRLOrientation;
+	Rig().SetLocalPosition(path->Pos() + path->Rot() * Vec3{player.uv.x, player.uv.y, 0});
+	Rig().SetLocalRotation(path->Rot() * player.tilt.Eng());
+}
+
 // --- Place and metres
 
 Vec3 Player::Position() { return HasRig() ? Rig().LocalPosition() : Vec3(); }
@@ -96,7 +147,10 @@ Quat Player::Orientation() { return HasRig() ? Rig().LocalRotation() : Quat(); }
 Vec3D Player::VirtualPosition() { return HasRig() ? instance()->camCtrl->GetVirtualPosition() : Vec3D(); }
 Vec2 Player::PlayerUV() { return State().uv; }
 Quat Player::OppositeRollOrientation() { return AngleAxis(-State().tilt.eulerAngles().z, Vec3::Forward); }
+TunnelSize Player::TunnelDimensions() { return PathLerper()->GetTunnelSize(); }
 
+double Player::PlayerNormMeters() { return PathLerper()->gameMeter_Norm; }
+double Player::PlayerRealMeters() { return PlayerNormMeters() + State().passedMeters; }
 void Player::SetLevelTotalPreviousBitsSummedMeters(double meters) { State().passedMeters = meters; }
 
 void Player::ReAlign2WorldOrigo(Vec3 offset, double meters) {
