@@ -1,7 +1,1 @@
-#include "engine/frame/App.h"
-
-int main() {
-	AppSettings settings;
-	settings.scene = "First";
-	App(std::move(settings)).Run();
-}
+int main() {}

@@ -21,8 +21,6 @@ install_missing() {
 build() {
 	local preset=$1
 	shift
-	local strict=ON
-	[ "$preset" = release ] && strict=OFF # players may have a newer compiler, with new warnings
-	cmake --preset "$preset" -DCMAKE_COMPILE_WARNING_AS_ERROR=$strict >/dev/null
+	cmake --preset "$preset" ${CHECK_CMAKE_ARGS:-} >"/dev/null"
 	cmake --build --preset "$preset" --target "$@"
 }

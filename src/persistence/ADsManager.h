@@ -1,6 +1,15 @@
+// Videos that the player may watch for a reward. While one shows, the game stands still and takes no touches.
 #pragma once
 
-// Adverts that pay for a bonus. There is no such service here yet.
+#include <functional>
+
 namespace ADsManager {
-inline bool IsADsCurrentlyShowing() { return false; }
+using RewardFinished = std::function<void(bool isWatchedToTheEnd)>;
+
+void TryInitADs();
+bool IsVideoReady();
+bool IsADsCurrentlyShowing();
+
+// Tells how it ended; false at once when no video starts. Returns whether one did.
+bool ShowRewardVideo(RewardFinished onReward);
 }

@@ -1,5 +1,6 @@
 #include "persistence/ConfigPersistent.h"
 
+#include "core/runtime/ExecutionOrderPre.h"
 #include "engine/base/PerApp.h"
 #include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"
@@ -9,29 +10,24 @@
 
 template<> struct StoredFields<ConfigPersistentData::GyroSaveData> {
 	using Gyro = ConfigPersistentData::GyroSaveData;
-	static constexpr auto table = std::tuple(
-		StoredField("_OBF_acc1X", &Gyro::OBF_acc1X),
-		StoredField("_OBF_acc1Y", &Gyro::OBF_acc1Y),
-		StoredField("_OBF_acc1Z", &Gyro::OBF_acc1Z),
-		StoredField("_OBF_gyro1Q", &Gyro::OBF_gyro1Q),
-		StoredField("_OBF_gyro1X", &Gyro::OBF_gyro1X),
-		StoredField("_OBF_gyro1Y", &Gyro::OBF_gyro1Y),
-		StoredField("_OBF_gyro1Z", &Gyro::OBF_gyro1Z),
-		StoredField("_OBF_gyroRate", &Gyro::OBF_gyroRate),
-		StoredField("_OBF_attRate", &Gyro::OBF_attRate),
-		StoredField("_OBF_gyroMovementRange", &Gyro::OBF_gyroMovementRange),
-		StoredField("_OBF_gyroSmoothness", &Gyro::OBF_gyroSmoothness),
-		StoredField("_OBF_flipTargetingX", &Gyro::OBF_flipTargetingX),
-		StoredField("_OBF_flipTargetingY", &Gyro::OBF_flipTargetingY),
-		StoredField("_OBF_flipMovementX", &Gyro::OBF_flipMovementX),
-		StoredField("_OBF_flipMovementY", &Gyro::OBF_flipMovementY));
+	static constexpr auto table =
+		std::tuple(StoredField("_OBF_acc1X", &Gyro::OBF_acc1X), StoredField("_OBF_acc1Y", &Gyro::OBF_acc1Y),
+				   StoredField("_OBF_acc1Z", &Gyro::OBF_acc1Z), StoredField("_OBF_gyro1Q", &Gyro::OBF_gyro1Q),
+				   StoredField("_OBF_gyro1X", &Gyro::OBF_gyro1X), StoredField("_OBF_gyro1Y", &Gyro::OBF_gyro1Y),
+				   StoredField("_OBF_gyro1Z", &Gyro::OBF_gyro1Z), StoredField("_OBF_gyroRate", &Gyro::OBF_gyroRate),
+				   StoredField("_OBF_attRate", &Gyro::OBF_attRate),
+				   StoredField("_OBF_gyroMovementRange", &Gyro::OBF_gyroMovementRange),
+				   StoredField("_OBF_gyroSmoothness", &Gyro::OBF_gyroSmoothness),
+				   StoredField("_OBF_flipTargetingX", &Gyro::OBF_flipTargetingX),
+				   StoredField("_OBF_flipTargetingY", &Gyro::OBF_flipTargetingY),
+				   StoredField("_OBF_flipMovementX", &Gyro::OBF_flipMovementX),
+				   StoredField("_OBF_flipMovementY", &Gyro::OBF_flipMovementY));
 };
 
 template<> struct StoredFields<ConfigPersistentData> {
 	using Config = ConfigPersistentData;
 	static constexpr auto table = std::tuple(
-		StoredField("_OBF_batterySave", &Config::OBF_batterySave),
-		StoredField("_OBF_language", &Config::OBF_language),
+		StoredField("_OBF_batterySave", &Config::OBF_batterySave), StoredField("_OBF_language", &Config::OBF_language),
 		StoredField("_OBF_hasLoggedInOnce", &Config::OBF_hasLoggedInOnce),
 		StoredField("_OBF_musicVolume", &Config::OBF_musicVolume),
 		StoredField("_OBF_sfxVolume", &Config::OBF_sfxVolume),
@@ -50,9 +46,15 @@ template bool FromBson(std::span<const uint8_t>, ConfigPersistentData&);
 
 namespace {
 constexpr int32_t SLOWEST_SENSOR = 30, FASTEST_SENSOR = 120;
+
+void OnFocusEvent(bool focus) {
+	if (!focus) ConfigPersistent::DoSaveNOWIfNeeded();
+}
 }
 
-int32_t ConfigPersistentData::GyroRate() const { return std::clamp(gyro_.OBF_gyroRate, SLOWEST_SENSOR, FASTEST_SENSOR); }
+int32_t ConfigPersistentData::GyroRate() const {
+	return std::clamp(gyro_.OBF_gyroRate, SLOWEST_SENSOR, FASTEST_SENSOR);
+}
 
 void ConfigPersistentData::SetGyroRate(int32_t rate) {
 	gyro_.OBF_gyroRate = gyro_.OBF_attRate = std::clamp(rate, SLOWEST_SENSOR, FASTEST_SENSOR);
@@ -88,6 +90,7 @@ ConfigPersistentData& Saved() { return PerApp<ConfigPersistentData>(); }
 
 void LoadGameConfig() {
 	if (!GameRuntimeSetup::IsGameInitialized()) return;
+	ExecutionOrderPre::FocusListeners().Add<&OnFocusEvent>();
 	if (FileIO::JSONLoadFile(GameRuntimeSetup::gameConfigFilename, Saved())) {
 		GameRuntimeSetup::Battery_UserMode();
 	} else {

@@ -67,7 +67,7 @@ public:
 	Vec3 AccDrift() const { return {gyro_.OBF_acc1X, gyro_.OBF_acc1Y, gyro_.OBF_acc1Z}; }
 	void SetAccDrift(Vec3 drift);
 
-	void ResetGyroSettings();                                           // keeps the calibration
+	void ResetGyroSettings();                                        // keeps the calibration
 	bool HasGyroSettings() const { return gyro_.OBF_gyroRate != 0; } // false until their first reset
 
 	void Dirty() { _dirty = true; }

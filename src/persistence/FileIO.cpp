@@ -89,7 +89,7 @@ std::string PersistentGameSavePath() { return persistentRootPath() + std::string
 
 bool IsUsableName(std::string_view recordName) {
 	return !recordName.empty() && recordName.size() <= LONGEST_NAME &&
-		std::ranges::none_of(recordName, [](char c) { return c == '/' || (c >= 0 && c < ' ') || c == 127; });
+		   std::ranges::none_of(recordName, [](char c) { return c == '/' || (c >= 0 && c < ' ') || c == 127; });
 }
 
 std::vector<uint8_t>& DocumentBuffer() { return PerApp<Files>().document; }
@@ -97,7 +97,8 @@ std::vector<uint8_t>& DocumentBuffer() { return PerApp<Files>().document; }
 bool SaveDocument(std::string_view recordName) {
 	auto& files = PerApp<Files>();
 	if (const size_t room = files.document.capacity(); room > files.documentRoom) {
-		Log::Error("MemoryStream capacity resized: " + std::to_string(files.documentRoom) + " -> " + std::to_string(room));
+		Log::Error("MemoryStream capacity resized: " + std::to_string(files.documentRoom) + " -> " +
+				   std::to_string(room));
 		files.documentRoom = room;
 	}
 	if (!IsUsableName(recordName)) return false;

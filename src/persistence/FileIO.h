@@ -15,7 +15,7 @@ std::string DefaultDataFolder();
 // To be called before the first file is used; without it the default folder holds.
 void SetDataFolder(std::string_view folder);
 
-std::string persistentRootPath();    // the data folder, with a slash behind it
+std::string persistentRootPath();     // the data folder, with a slash behind it
 std::string PersistentGameSavePath(); // that of the save files
 
 // Letters, digits and most signs; nothing that would lead out of the save folder.

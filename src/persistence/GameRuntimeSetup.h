@@ -1,17 +1,20 @@
-// What the whole program knows of the game that it runs: its name, frame rates, fonts, cameras and a few constants.
-// Filled once by GameStaticSettings.
+// What the whole program knows of the game that it runs: its name, cameras, frame rates and a few constants. Filled
+// once by GameStaticSettings.
 #pragma once
+
+#include "engine/base/Math.h"
 
 #include <string>
 
-enum class FontSizeCode { Ignore = 0, Small = 1, Medium = 2, Big = 3, Large = 4, End = 4 };
+class Camera;
+template<class T> class Ref;
 
 namespace GameRuntimeSetup {
 enum class FirstGameLoadLevelMode { Load, LoadAdditive, LoadAsync, LoadAsyncAdditive };
 
 // Names of save files.
-constexpr const char *gameConfigFilename = "eaheerg", *playersConfigFilename = "iwnegs", *playerPersistentPart1 = "sffw";
-constexpr const char* controllerConfigPath = "controllers/";
+constexpr const char *gameConfigFilename = "eaheerg", *playersConfigFilename = "iwnegs",
+					 *playerPersistentPart1 = "sffw";
 
 constexpr float globalFadeInOutSpeed = 5;    // of pages and faders, a second
 constexpr float globalMusicFadeSeconds = 2;  // for each half of a change of music
@@ -22,10 +25,7 @@ struct Settings {
 	std::string currentGameName; // also the first part of the paths of the game's assets
 	FirstGameLoadLevelMode firstLevelLoadMode = FirstGameLoadLevelMode::Load;
 	int maxPlayersLocal = 1, maxPlayersTotal = 1;
-	bool hasOnlineGaming = false, arcadeGameIgnorePlayers = true;
-	bool useNativeInput = false, useNativeAudio = false;
-	float deviceUnknownFontMultiplier = 1;
-	int gameCameraCullingMask = 1;
+	bool arcadeGameIgnorePlayers = true; // viewports make players of their own
 };
 Settings& Get();
 inline bool IsGameInitialized() { return Get().isInitialized; }
@@ -35,4 +35,11 @@ inline const std::string& currentGameName() { return Get().currentGameName; }
 void Battery_UserMode();
 void Battery_SaveMode();
 void Battery_DrainMode();
+
+const Ref<Camera>& gameCamera(); // that of the first viewport; none before it is there
+void SetGameCamera(const Ref<Camera>& camera);
+const Ref<Camera>& guiCamera();
+void SetGuiCamera(const Ref<Camera>& camera);
+const Ref<Camera>& clearCamera(); // disabled: draws nothing, but clears on demand
+void SetClearColor(Color color);
 }

@@ -120,7 +120,8 @@ void PlayerBase::InitNewPlayer() { Analytics().SetAppStartedCount(0); }
 
 void PlayerBase::Validate() {
 	// Players are added later too: they must not undo the steering that was set for this device.
-	if (!Games().OBF_pellucor && !ConfigPersistent::Saved().HasGyroSettings()) ConfigPersistent::Saved().ResetGyroSettings();
+	if (!Games().OBF_pellucor && !ConfigPersistent::Saved().HasGyroSettings())
+		ConfigPersistent::Saved().ResetGyroSettings();
 	Games().Pellucor().Validate();
 	if (!getUnreportedAchievements().empty() || !getUnreportedBoards().IsEmpty())
 		PlayerManager::StartPendingSending4Player(*this);

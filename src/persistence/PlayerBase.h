@@ -3,9 +3,9 @@
 #pragma once
 
 #include "core/containers/Listeners.h"
+#include "core/containers/OrderedMap.h"
 #include "core/helpers/KeshDateTime.h"
 #include "persistence/Player_Pellucor.h"
-#include "core/containers/OrderedMap.h"
 
 #include <optional>
 #include <string>
@@ -118,8 +118,8 @@ public:
 	const OrderedMap<std::string, int32_t>& getUnreportedBoards() const;
 
 	void InitNewPlayer();
-	// After loading or making one: links the parts, gives a new player his game record and the device its first steering
-	// settings, and has waiting reports sent.
+	// After loading or making one: links the parts, gives a new player his game record and the device its first
+	// steering settings, and has waiting reports sent.
 	void Validate();
 
 	void Dirty() { _dirty = true; }

@@ -4,30 +4,24 @@
 
 template<> struct StoredFields<KeshDateTime> {
 	static constexpr auto table = std::tuple(
-		StoredField("year", &KeshDateTime::year),
-		StoredField("month", &KeshDateTime::month),
-		StoredField("day", &KeshDateTime::day),
-		StoredField("hour", &KeshDateTime::hour),
-		StoredField("minute", &KeshDateTime::minute),
-		StoredField("second", &KeshDateTime::second),
-		StoredField("ms", &KeshDateTime::ms),
-		StoredField("creationCounter", &KeshDateTime::creationCounter));
+		StoredField("year", &KeshDateTime::year), StoredField("month", &KeshDateTime::month),
+		StoredField("day", &KeshDateTime::day), StoredField("hour", &KeshDateTime::hour),
+		StoredField("minute", &KeshDateTime::minute), StoredField("second", &KeshDateTime::second),
+		StoredField("ms", &KeshDateTime::ms), StoredField("creationCounter", &KeshDateTime::creationCounter));
 };
 
 template<> struct StoredFields<EnemyData> {
-	static constexpr auto table = std::tuple(
-		StoredField("enemyRefName", &EnemyData::enemyRefName, WhenNone::Null),
-		StoredField("killedCount", &EnemyData::killedCount),
-		StoredField("collidedCount", &EnemyData::collidedCount),
-		StoredField("diedByCount", &EnemyData::diedByCount));
+	static constexpr auto table = std::tuple(StoredField("enemyRefName", &EnemyData::enemyRefName, WhenNone::Null),
+											 StoredField("killedCount", &EnemyData::killedCount),
+											 StoredField("collidedCount", &EnemyData::collidedCount),
+											 StoredField("diedByCount", &EnemyData::diedByCount));
 };
 
 template<> struct StoredFields<LevelData> {
 	static constexpr auto table = std::tuple(
 		StoredField("_OBF_weaponLeft", &LevelData::OBF_weaponLeft, WhenNone::Null),
 		StoredField("_OBF_weaponRight", &LevelData::OBF_weaponRight, WhenNone::Null),
-		StoredField("_OBF_lastStage", &LevelData::OBF_lastStage),
-		StoredField("_OBF_hiScore", &LevelData::OBF_hiScore),
+		StoredField("_OBF_lastStage", &LevelData::OBF_lastStage), StoredField("_OBF_hiScore", &LevelData::OBF_hiScore),
 		StoredField("_OBF_hiScoreWeaponLeft", &LevelData::OBF_hiScoreWeaponLeft, WhenNone::Null),
 		StoredField("_OBF_hiScoreWeaponRight", &LevelData::OBF_hiScoreWeaponRight, WhenNone::Null),
 		StoredField("_OBF_itemsCollected", &LevelData::OBF_itemsCollected),
@@ -40,33 +34,33 @@ template<> struct StoredFields<LevelData> {
 
 template<> struct StoredFields<Player_Pellucor::WeaponUpgradeData> {
 	using Weapon = Player_Pellucor::WeaponUpgradeData;
-	static constexpr auto table = std::tuple(
-		StoredField("_OBF_weaponRefName", &Weapon::OBF_weaponRefName, WhenNone::Null),
-		StoredField("_OBF_upgradeBought", &Weapon::OBF_upgradeBought),
-		StoredField("_OBF_lastUsedPowerLevel", &Weapon::OBF_lastUsedPowerLevel),
-		StoredField("_OBF_shotCount", &Weapon::OBF_shotCount),
-		StoredField("_OBF_tutorialSeen", &Weapon::OBF_tutorialSeen));
+	static constexpr auto table =
+		std::tuple(StoredField("_OBF_weaponRefName", &Weapon::OBF_weaponRefName, WhenNone::Null),
+				   StoredField("_OBF_upgradeBought", &Weapon::OBF_upgradeBought),
+				   StoredField("_OBF_lastUsedPowerLevel", &Weapon::OBF_lastUsedPowerLevel),
+				   StoredField("_OBF_shotCount", &Weapon::OBF_shotCount),
+				   StoredField("_OBF_tutorialSeen", &Weapon::OBF_tutorialSeen));
 };
 
 template<> struct StoredFields<Player_Pellucor> {
 	using Part = Player_Pellucor;
-	static constexpr auto table = std::tuple(
-		StoredField("_OBF_maxShield", &Part::OBF_maxShield),
-		StoredField("_OBF_lastPrimaryHandednessLeft", &Part::OBF_lastPrimaryHandednessLeft),
-		StoredField("_OBF_persistentWeaponUpgrades", &Part::OBF_persistentWeaponUpgrades, WhenNone::Null),
-		StoredField("_OBF_gamesStartedCount", &Part::OBF_gamesStartedCount),
-		StoredField("_OBF_gamesFinishedSuccessCount", &Part::OBF_gamesFinishedSuccessCount),
-		StoredField("_OBF_gamesFinishedDeadCount", &Part::OBF_gamesFinishedDeadCount),
-		StoredField("_OBF_tutorialConfigSeen", &Part::OBF_tutorialConfigSeen),
-		StoredField("_OBF_tutorialGyroCalibratedOnce", &Part::OBF_tutorialGyroCalibratedOnce),
-		StoredField("_OBF_tutorialPlayed", &Part::OBF_tutorialPlayed),
-		StoredField("_OBF_tutorialFirstStageSuccess", &Part::OBF_tutorialFirstStageSuccess),
-		StoredField("_OBF_tutorialTipIndex", &Part::OBF_tutorialTipIndex),
-		StoredField("_OBF_persistentEnemyData", &Part::OBF_persistentEnemyData, WhenNone::Null),
-		StoredField("_OBF_lastPlayedLevelRefName", &Part::OBF_lastPlayedLevelRefName),
-		StoredField("_OBF_fallbackLastUsedLeftWeapon", &Part::OBF_fallbackLastUsedLeftWeapon),
-		StoredField("_OBF_fallbackLastUseRightWeapon", &Part::OBF_fallbackLastUseRightWeapon),
-		StoredField("_OBF_persistentLevelData", &Part::OBF_persistentLevelData, WhenNone::Null));
+	static constexpr auto table =
+		std::tuple(StoredField("_OBF_maxShield", &Part::OBF_maxShield),
+				   StoredField("_OBF_lastPrimaryHandednessLeft", &Part::OBF_lastPrimaryHandednessLeft),
+				   StoredField("_OBF_persistentWeaponUpgrades", &Part::OBF_persistentWeaponUpgrades, WhenNone::Null),
+				   StoredField("_OBF_gamesStartedCount", &Part::OBF_gamesStartedCount),
+				   StoredField("_OBF_gamesFinishedSuccessCount", &Part::OBF_gamesFinishedSuccessCount),
+				   StoredField("_OBF_gamesFinishedDeadCount", &Part::OBF_gamesFinishedDeadCount),
+				   StoredField("_OBF_tutorialConfigSeen", &Part::OBF_tutorialConfigSeen),
+				   StoredField("_OBF_tutorialGyroCalibratedOnce", &Part::OBF_tutorialGyroCalibratedOnce),
+				   StoredField("_OBF_tutorialPlayed", &Part::OBF_tutorialPlayed),
+				   StoredField("_OBF_tutorialFirstStageSuccess", &Part::OBF_tutorialFirstStageSuccess),
+				   StoredField("_OBF_tutorialTipIndex", &Part::OBF_tutorialTipIndex),
+				   StoredField("_OBF_persistentEnemyData", &Part::OBF_persistentEnemyData, WhenNone::Null),
+				   StoredField("_OBF_lastPlayedLevelRefName", &Part::OBF_lastPlayedLevelRefName),
+				   StoredField("_OBF_fallbackLastUsedLeftWeapon", &Part::OBF_fallbackLastUsedLeftWeapon),
+				   StoredField("_OBF_fallbackLastUseRightWeapon", &Part::OBF_fallbackLastUseRightWeapon),
+				   StoredField("_OBF_persistentLevelData", &Part::OBF_persistentLevelData, WhenNone::Null));
 };
 
 template<> struct StoredFields<PlayerData_Games> {
@@ -75,47 +69,46 @@ template<> struct StoredFields<PlayerData_Games> {
 };
 
 template<> struct StoredFields<PlayerAnalytics> {
-	static constexpr auto table = std::tuple(StoredField("_OBF_appStartedCount", &PlayerAnalytics::OBF_appStartedCount));
+	static constexpr auto table =
+		std::tuple(StoredField("_OBF_appStartedCount", &PlayerAnalytics::OBF_appStartedCount));
 };
 
 template<> struct StoredFields<PlayerBase::EnemyStat> {
-	static constexpr auto table = std::tuple(
-		StoredField("killedCount", &PlayerBase::EnemyStat::killedCount),
-		StoredField("maxLevelKilled", &PlayerBase::EnemyStat::maxLevelKilled));
+	static constexpr auto table = std::tuple(StoredField("killedCount", &PlayerBase::EnemyStat::killedCount),
+											 StoredField("maxLevelKilled", &PlayerBase::EnemyStat::maxLevelKilled));
 };
 
 template<> struct StoredFields<PlayerBase> {
-	static constexpr auto table = std::tuple(
-		StoredField("userName", &PlayerBase::userName, WhenNone::Null),
-		StoredField("local", &PlayerBase::local),
-		StoredField("_OBF_credits", &PlayerBase::OBF_credits),
-		StoredField("_OBF_creditsEarnedEver", &PlayerBase::OBF_creditsEarnedEver),
-		StoredField("_OBF_creditsUsed2BuySomething", &PlayerBase::OBF_creditsUsed2BuySomething),
-		StoredField("_OBF_untilWristRest", &PlayerBase::OBF_untilWristRest),
-		StoredField("_OBF_totalCoinsWristed", &PlayerBase::OBF_totalCoinsWristed),
-		StoredField("_appRaterPopupResult", &PlayerBase::_appRaterPopupResult),
-		StoredField("_OBF_visitedCount_Facebook", &PlayerBase::OBF_visitedCount_Facebook),
-		StoredField("_OBF_visitedCount_Twitter", &PlayerBase::OBF_visitedCount_Twitter),
-		StoredField("_OBF_visitedCount_Instagram", &PlayerBase::OBF_visitedCount_Instagram),
-		StoredField("_OBF_visitedCount_Youtube", &PlayerBase::OBF_visitedCount_Youtube),
-		StoredField("_OBF_appRaterLastDate", &PlayerBase::OBF_appRaterLastDate),
-		StoredField("_OBF_gameStartLastDate", &PlayerBase::OBF_gameStartLastDate),
-		StoredField("_OBF_dailyStartBonusLastDate", &PlayerBase::OBF_dailyStartBonusLastDate),
-		StoredField("_OBF_dailyConsecutiveCount", &PlayerBase::OBF_dailyConsecutiveCount),
-		StoredField("_OBF_dailyBonusesCollected", &PlayerBase::OBF_dailyBonusesCollected),
-		StoredField("_OBF_followBonusesCollected", &PlayerBase::OBF_followBonusesCollected),
-		StoredField("_OBF_forcedADsDisabled3", &PlayerBase::OBF_forcedADsDisabled3),
-		StoredField("_OBF_forcedADCounter", &PlayerBase::OBF_forcedADCounter),
-		StoredField("_OBF_lastADEndedDate", &PlayerBase::OBF_lastADEndedDate),
-		StoredField("_OBF_lastADStartingTime", &PlayerBase::OBF_lastADStartingTime),
-		StoredField("_OBF_theADWasLeftRunning", &PlayerBase::OBF_theADWasLeftRunning),
-		StoredField("_persistentEnemyStats", &PlayerBase::_persistentEnemyStats, WhenNone::Null),
-		StoredField("_OBF_analytics", &PlayerBase::OBF_analytics, WhenNone::Omit),
-		StoredField("_OBF_games", &PlayerBase::OBF_games, WhenNone::Omit),
-		StoredField("_OBF_achievedAchievements", &PlayerBase::OBF_achievedAchievements, WhenNone::Omit),
-		StoredField("_OBF_unreportedAchievements", &PlayerBase::OBF_unreportedAchievements, WhenNone::Omit),
-		StoredField("_OBF_scoreBoards", &PlayerBase::OBF_scoreBoards, WhenNone::Omit),
-		StoredField("_OBF_unreportedBoards", &PlayerBase::OBF_unreportedBoards, WhenNone::Omit));
+	static constexpr auto table =
+		std::tuple(StoredField("userName", &PlayerBase::userName, WhenNone::Null),
+				   StoredField("local", &PlayerBase::local), StoredField("_OBF_credits", &PlayerBase::OBF_credits),
+				   StoredField("_OBF_creditsEarnedEver", &PlayerBase::OBF_creditsEarnedEver),
+				   StoredField("_OBF_creditsUsed2BuySomething", &PlayerBase::OBF_creditsUsed2BuySomething),
+				   StoredField("_OBF_untilWristRest", &PlayerBase::OBF_untilWristRest),
+				   StoredField("_OBF_totalCoinsWristed", &PlayerBase::OBF_totalCoinsWristed),
+				   StoredField("_appRaterPopupResult", &PlayerBase::_appRaterPopupResult),
+				   StoredField("_OBF_visitedCount_Facebook", &PlayerBase::OBF_visitedCount_Facebook),
+				   StoredField("_OBF_visitedCount_Twitter", &PlayerBase::OBF_visitedCount_Twitter),
+				   StoredField("_OBF_visitedCount_Instagram", &PlayerBase::OBF_visitedCount_Instagram),
+				   StoredField("_OBF_visitedCount_Youtube", &PlayerBase::OBF_visitedCount_Youtube),
+				   StoredField("_OBF_appRaterLastDate", &PlayerBase::OBF_appRaterLastDate),
+				   StoredField("_OBF_gameStartLastDate", &PlayerBase::OBF_gameStartLastDate),
+				   StoredField("_OBF_dailyStartBonusLastDate", &PlayerBase::OBF_dailyStartBonusLastDate),
+				   StoredField("_OBF_dailyConsecutiveCount", &PlayerBase::OBF_dailyConsecutiveCount),
+				   StoredField("_OBF_dailyBonusesCollected", &PlayerBase::OBF_dailyBonusesCollected),
+				   StoredField("_OBF_followBonusesCollected", &PlayerBase::OBF_followBonusesCollected),
+				   StoredField("_OBF_forcedADsDisabled3", &PlayerBase::OBF_forcedADsDisabled3),
+				   StoredField("_OBF_forcedADCounter", &PlayerBase::OBF_forcedADCounter),
+				   StoredField("_OBF_lastADEndedDate", &PlayerBase::OBF_lastADEndedDate),
+				   StoredField("_OBF_lastADStartingTime", &PlayerBase::OBF_lastADStartingTime),
+				   StoredField("_OBF_theADWasLeftRunning", &PlayerBase::OBF_theADWasLeftRunning),
+				   StoredField("_persistentEnemyStats", &PlayerBase::_persistentEnemyStats, WhenNone::Null),
+				   StoredField("_OBF_analytics", &PlayerBase::OBF_analytics, WhenNone::Omit),
+				   StoredField("_OBF_games", &PlayerBase::OBF_games, WhenNone::Omit),
+				   StoredField("_OBF_achievedAchievements", &PlayerBase::OBF_achievedAchievements, WhenNone::Omit),
+				   StoredField("_OBF_unreportedAchievements", &PlayerBase::OBF_unreportedAchievements, WhenNone::Omit),
+				   StoredField("_OBF_scoreBoards", &PlayerBase::OBF_scoreBoards, WhenNone::Omit),
+				   StoredField("_OBF_unreportedBoards", &PlayerBase::OBF_unreportedBoards, WhenNone::Omit));
 };
 template bool ToBson(const PlayerBase&, std::vector<uint8_t>&);
 template bool FromBson(std::span<const uint8_t>, PlayerBase&);

@@ -1,9 +1,13 @@
 #include "persistence/PlayerManager.h"
 
+#include "core/runtime/ExecutionOrderPre.h"
+#include "core/runtime/Tick.h"
+#include "core/runtime/ZELThreading.h"
 #include "engine/base/PerApp.h"
 #include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/RecordFields.h"
+#include "persistence/services/SocialAPI.h"
 
 #include <memory>
 #include <set>
@@ -26,6 +30,7 @@ struct Players {
 	bool isInitialized = false;
 	std::vector<std::unique_ptr<PlayerBase>> all;
 	std::vector<PlayerBase*> pending;
+	Handle runningSocialFunc;
 	Listeners<PlayerBase&> refresh, beforeSave;
 };
 Players& State() { return PerApp<Players>(); }
@@ -49,7 +54,7 @@ std::vector<std::string> LoadNames() {
 		std::set<std::string_view> known;
 		for (const PlayerList& player : *index.players) {
 			isSound = isSound && FileIO::IsUsableName(PlayerManager::SaveFilename4Username(player.userName)) &&
-				!player.userName.empty();
+					  !player.userName.empty();
 			if (known.insert(player.userName).second) names.push_back(player.userName);
 		}
 	}
@@ -78,6 +83,30 @@ void LoadPlayer(const std::string& name) {
 	Save(player);
 	SaveIndex();
 }
+
+void OnFocusEvent(bool focus) {
+	if (!focus) PlayerManager::TrySaveNow();
+}
+
+// Reports an achievement and a score of the first player who waits. He leaves the list once nothing of his waits.
+void onTryReportPendingSocial() {
+	auto& pending = State().pending;
+	if (!SocialAPI::IsAuthenticated()) return;
+	while (!pending.empty()) {
+		PlayerBase& player = *pending.front();
+		const std::vector<std::string> achievements = player.getUnreportedAchievements();
+		const std::vector<std::string> boards = player.getUnreportedBoards().ToKeyArray();
+		if (!achievements.empty()) SocialAPI::TryAchievePending(player, achievements.front());
+		if (!boards.empty() && !boards.front().empty())
+			SocialAPI::TryReportPendingScore(player, boards.front(), player.getUnreportedBoards().At(boards.front()));
+		else if (!boards.empty() || achievements.empty()) {
+			pending.erase(pending.begin());
+			continue;
+		}
+		return;
+	}
+	State().runningSocialFunc.Stop();
+}
 }
 
 namespace PlayerManager {
@@ -85,6 +114,7 @@ void Init() {
 	Players& state = State();
 	if (state.isInitialized || !GameRuntimeSetup::IsGameInitialized()) return;
 	state.isInitialized = true;
+	ExecutionOrderPre::FocusListeners().Add<&OnFocusEvent>();
 	for (const std::string& name : LoadNames()) LoadPlayer(name);
 	for (size_t i = 0; i < state.all.size(); i++) state.refresh.Raise(*state.all[i]);
 	if (!Default()) CreatePlayer(DEFAULT_USER);
@@ -147,5 +177,11 @@ Listeners<PlayerBase&>& listenersOnBeforeSave() { return State().beforeSave; }
 void StartPendingSending4Player(PlayerBase& player) {
 	auto& pending = State().pending;
 	if (std::ranges::find(pending, &player) == pending.end()) pending.push_back(&player);
+	Handle& running = State().runningSocialFunc;
+	if (running.IsRunning()) return;
+	running = ZELThreading::InvokeFrameDelayed(Tick::FrameCountBySeconds(4), [] {
+		State().runningSocialFunc =
+			ZELThreading::InvokeInterval(Tick::FrameCountBySeconds(5), &onTryReportPendingSocial);
+	});
 }
 }

@@ -20,7 +20,7 @@ std::string SaveFilename4Username(std::string_view userName);
 
 void TrySaveNow(); // all changed players
 
-Listeners<PlayerBase&>& callPlayerRefresh();      // after a player was loaded or made
+Listeners<PlayerBase&>& callPlayerRefresh();     // after a player was loaded or made
 Listeners<PlayerBase&>& listenersOnBeforeSave(); // just before it is decided whether he needs saving
 
 // Reports to the games service what it hasn't confirmed, a little every few seconds until nothing waits.

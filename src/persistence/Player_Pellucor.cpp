@@ -60,8 +60,10 @@ void Player_Pellucor::PersistentEnemyData(std::string_view enemy, const EnemyDat
 LevelData Player_Pellucor::PersistentLevelData(std::string_view level) {
 	if (!OBF_persistentLevelData) OBF_persistentLevelData.emplace();
 	const std::string name(level);
-	OBF_persistentLevelData->TryAdd(name, {.OBF_weaponLeft = NO_WEAPON, .OBF_weaponRight = NO_WEAPON,
-		.OBF_hiScoreWeaponLeft = NO_WEAPON, .OBF_hiScoreWeaponRight = NO_WEAPON});
+	OBF_persistentLevelData->TryAdd(name, {.OBF_weaponLeft = NO_WEAPON,
+										   .OBF_weaponRight = NO_WEAPON,
+										   .OBF_hiScoreWeaponLeft = NO_WEAPON,
+										   .OBF_hiScoreWeaponRight = NO_WEAPON});
 	return OBF_persistentLevelData->At(name);
 }
 

@@ -68,9 +68,13 @@ public:
 	void SetLastPlayedLevelRefName(std::string_view name);
 	// Those last left on the weapon page.
 	const std::string& FallbackLastUsedLeftWeapon() const { return OBF_fallbackLastUsedLeftWeapon; }
-	void SetFallbackLastUsedLeftWeapon(std::string_view name) { Change(OBF_fallbackLastUsedLeftWeapon, std::string(name)); }
+	void SetFallbackLastUsedLeftWeapon(std::string_view name) {
+		Change(OBF_fallbackLastUsedLeftWeapon, std::string(name));
+	}
 	const std::string& FallbackLastUsedRightWeapon() const { return OBF_fallbackLastUseRightWeapon; }
-	void SetFallbackLastUsedRightWeapon(std::string_view name) { Change(OBF_fallbackLastUseRightWeapon, std::string(name)); }
+	void SetFallbackLastUsedRightWeapon(std::string_view name) {
+		Change(OBF_fallbackLastUseRightWeapon, std::string(name));
+	}
 
 	// The level that was bought is the highest that was ever set. Setting one isn't saved by itself: the credits that
 	// it costs are.

@@ -9,8 +9,8 @@
 // Members may be int32_t, float, bool, texts, other records, lists, OrderedMaps of texts, and std::optional of these.
 #pragma once
 
-#include "persistence/Record.h"
 #include "core/containers/OrderedMap.h"
+#include "persistence/Record.h"
 
 #include <array>
 #include <bson/bson.h>
@@ -65,7 +65,8 @@ template<class T> bool Write(bson_t& to, const char* key, const T& value, WhenNo
 		return bson_append_bool(&to, key, -1, value);
 	} else {
 		bson_t inner;
-		if (!(isList<T> ? bson_append_array_begin(&to, key, -1, &inner) : bson_append_document_begin(&to, key, -1, &inner)))
+		if (!(isList<T> ? bson_append_array_begin(&to, key, -1, &inner)
+						: bson_append_document_begin(&to, key, -1, &inner)))
 			return false;
 		const bool written = WriteMembers(inner, value);
 		return (isList<T> ? bson_append_array_end(&to, &inner) : bson_append_document_end(&to, &inner)) && written;
@@ -79,9 +80,9 @@ template<class T> bool WriteMembers(bson_t& to, const T& value) {
 	} else if constexpr (isMap<T>) {
 		for (const auto& [name, one] : value) written = written && Write(to, name.c_str(), one);
 	} else {
-		std::apply([&](const auto&... field) {
-			written = (Write(to, field.key, value.*field.member, field.whenNone) && ...);
-		}, StoredFields<T>::table);
+		std::apply(
+			[&](const auto&... field) { written = (Write(to, field.key, value.*field.member, field.whenNone) && ...); },
+			StoredFields<T>::table);
 	}
 	return written;
 }
@@ -115,7 +116,7 @@ template<class T> bool Read(const bson_iter_t& from, T& value) {
 	} else {
 		bson_iter_t inner;
 		return type == (isList<T> ? BSON_TYPE_ARRAY : BSON_TYPE_DOCUMENT) && bson_iter_recurse(&from, &inner) &&
-			ReadMembers(inner, value);
+			   ReadMembers(inner, value);
 	}
 }
 
@@ -131,9 +132,11 @@ template<class T> bool ReadMembers(bson_iter_t& from, T& value) {
 		} else if constexpr (isMap<T>) {
 			fits = Read(from, value[key]);
 		} else {
-			std::apply([&](const auto&... field) {
-				((std::strcmp(key, field.key) != 0 || (fits = Read(from, value.*field.member))) && ...);
-			}, StoredFields<T>::table);
+			std::apply(
+				[&](const auto&... field) {
+					((std::strcmp(key, field.key) != 0 || (fits = Read(from, value.*field.member))) && ...);
+				},
+				StoredFields<T>::table);
 		}
 	}
 	return fits && from.err_off == 0;
@@ -154,5 +157,5 @@ template<class T> bool FromBson(std::span<const uint8_t> document, T& record) {
 	bson_t whole;
 	bson_iter_t members;
 	return bson_init_static(&whole, document.data(), document.size()) && bson_iter_init(&members, &whole) &&
-		RecordFields::ReadMembers(members, record);
+		   RecordFields::ReadMembers(members, record);
 }

@@ -108,7 +108,7 @@ static void WriteList(const std::vector<std::string>& names) {
 	std::string players;
 	for (size_t i = 0; i < names.size(); i++)
 		players += "\3" + std::to_string(i) + NUL +
-			Document("\2userName" + NUL + Length(names[i].size() + 1) + names[i] + NUL);
+				   Document("\2userName" + NUL + Length(names[i].size() + 1) + names[i] + NUL);
 	const std::string document = Document("\4players" + NUL + Document(players));
 	FileIO::DocumentBuffer().assign(document.begin(), document.end());
 	ASSERT_TRUE(FileIO::SaveDocument("iwnegs"));
@@ -131,7 +131,8 @@ TEST(PlayersTest, ListsThatCanNotBeTrusted) {
 		PlayerManager::Default()->SetCredits(1);
 		QuitGame();
 		EXPECT_EQ(PlayerManager::GetUsernames(), expected);
-		for (const auto& entry : std::filesystem::directory_iterator(folder.path)) EXPECT_EQ(entry.path().filename(), "GameData");
+		for (const auto& entry : std::filesystem::directory_iterator(folder.path))
+			EXPECT_EQ(entry.path().filename(), "GameData");
 	}
 }
 

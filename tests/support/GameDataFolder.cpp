@@ -9,7 +9,9 @@
 #include <unistd.h>
 
 GameDataFolder::GameDataFolder() {
-	std::string name = std::filesystem::temp_directory_path() / "pellucor-test-XXXXXX";
+	// In memory where possible, since each save waits for the disk.
+	const std::filesystem::path memory = "/dev/shm";
+	std::string name = (exists(memory) ? memory : std::filesystem::temp_directory_path()) / "pellucor-test-XXXXXX";
 	path = mkdtemp(name.data());
 	Restart();
 }

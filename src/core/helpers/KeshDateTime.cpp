@@ -1,6 +1,7 @@
 #include "core/helpers/KeshDateTime.h"
 
 #include "engine/base/PerApp.h"
+#include "engine/frame/Clock.h"
 
 #include <chrono>
 #include <optional>
@@ -11,7 +12,6 @@ using namespace std::chrono;
 namespace {
 struct DateState {
 	int32_t nextCounter = 1;
-	int64_t wallClock = 0;
 };
 
 int32_t NextCounter() { return PerApp<DateState>().nextCounter++; }
@@ -21,7 +21,7 @@ std::optional<sys_seconds> ToSeconds(const KeshDateTime& from) {
 	if (from.month < 1 || from.month > 12 || from.day < 1 || from.day > 31) return std::nullopt;
 	const year_month_day date{year(from.year), month(unsigned(from.month)), day(unsigned(from.day))};
 	const bool isTime = from.hour >= 0 && from.hour < 24 && from.minute >= 0 && from.minute < 60 && from.second >= 0 &&
-		from.second < 60;
+						from.second < 60;
 	if (from.year < 1 || from.year > 9999 || !date.ok() || !isTime) return std::nullopt;
 	return sys_days(date) + hours(from.hour) + minutes(from.minute) + seconds(from.second);
 }
@@ -31,26 +31,27 @@ KeshDateTime FromSeconds(sys_seconds moment) {
 }
 }
 
-void SetWallClock(int64_t msSince1970) { PerApp<DateState>().wallClock = msSince1970; }
-
 KeshDateTime KeshDateTime::Zero() {
 	KeshDateTime zero;
 	zero.creationCounter = NextCounter();
 	return zero;
 }
 
-KeshDateTime KeshDateTime::NowUTC() {
-	const int64_t set = PerApp<DateState>().wallClock;
-	return FromSystemTime(set ? set : duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
-}
+KeshDateTime KeshDateTime::NowUTC() { return FromSystemTime(int64_t(Clock::Utc() * 1000)); }
 
 KeshDateTime KeshDateTime::FromSystemTime(int64_t msSince1970) {
 	const sys_time<milliseconds> moment{milliseconds(msSince1970)};
 	const sys_days today = floor<days>(moment);
 	const year_month_day date(today);
 	const hh_mm_ss time(moment - today);
-	return {int(date.year()), int32_t(unsigned(date.month())), int32_t(unsigned(date.day())), int32_t(time.hours().count()),
-		int32_t(time.minutes().count()), int32_t(time.seconds().count()), int32_t(time.subseconds().count()), NextCounter()};
+	return {int(date.year()),
+			int32_t(unsigned(date.month())),
+			int32_t(unsigned(date.day())),
+			int32_t(time.hours().count()),
+			int32_t(time.minutes().count()),
+			int32_t(time.seconds().count()),
+			int32_t(time.subseconds().count()),
+			NextCounter()};
 }
 
 void KeshDateTime::AddTime(int hours, int minutes) {
@@ -60,8 +61,10 @@ void KeshDateTime::AddTime(int hours, int minutes) {
 
 void KeshDateTime::SubtractHours_Clamp2SameDay(int hours) {
 	const auto moment = ToSeconds(*this);
-	if (!moment) *this = Zero();
-	else if (hour > hours) *this = FromSeconds(*moment - std::chrono::hours(hours) - minutes(minute) - seconds(second));
+	if (!moment)
+		*this = Zero();
+	else if (hour > hours)
+		*this = FromSeconds(*moment - std::chrono::hours(hours) - minutes(minute) - seconds(second));
 }
 
 bool KeshDateTime::IsNewerDateThan(const KeshDateTime& than) const {
@@ -70,7 +73,7 @@ bool KeshDateTime::IsNewerDateThan(const KeshDateTime& than) const {
 
 bool KeshDateTime::IsNewerDateTimeThan(const KeshDateTime& than) const {
 	return std::tie(year, month, day, hour, minute, second, ms) >
-		std::tie(than.year, than.month, than.day, than.hour, than.minute, than.second, than.ms);
+		   std::tie(than.year, than.month, than.day, than.hour, than.minute, than.second, than.ms);
 }
 
 bool KeshDateTime::IsSameDate(const KeshDateTime& than) const {

@@ -26,6 +26,3 @@ struct KeshDateTime {
 	// Whether this long has gone by since then; yes when unset.
 	bool HasEnoughTimePassed(int hours, int minutes) const;
 };
-
-// Sets the time of day for tests; 0 gives the real one back.
-void SetWallClock(int64_t msSince1970);

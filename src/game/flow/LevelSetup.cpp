@@ -1,13 +1,14 @@
 #include "game/flow/LevelSetup.h"
 
 #include "game/flow/GameManager.h"
-#include "game/tunnel/WorldCreator.h"
 #include "maths/ZELMathf.h"
 #include "maths/ZELRandoms.h"
 
+static constexpr float BIT_LENGTH = 25;
+
 LevelDifficultyValues LevelDifficultyValues::empty() {
 	LevelDifficultyValues values;
-	values.tunnelBitLength = WorldCreator::DefaultBitLength();
+	values.tunnelBitLength = BIT_LENGTH;
 	values.levelLengthInBits = ToInt(std::nearbyint(500 / values.tunnelBitLength));
 	values.levelLengthInMeters = float(values.levelLengthInBits) * values.tunnelBitLength;
 	return values;

@@ -1,0 +1,99 @@
+#include "persistence/ADsManager.h"
+
+#include "core/runtime/Tick.h"
+#include "engine/base/PerApp.h"
+#include "engine/frame/Schedule.h"
+#include "input/KeshTouchModule.h"
+#include "persistence/PlayerManager.h"
+#include "persistence/services/VideoService.h"
+
+namespace {
+constexpr const char *GAME_ID = "pellucor", *PLACEMENT = "rewardedVideo";
+constexpr uint32_t FRAMES_BETWEEN_QUESTIONS = 60;
+constexpr float LONGEST_VIDEO = 180; // seconds, after which the service is taken for lost
+
+class NoVideos : public VideoService {
+	void Initialize(const std::string&) override {}
+	bool IsReady(const std::string&) override { return false; }
+	void Show(const std::string&, std::function<void(Result)> done) override { done(Result::Failed); }
+};
+
+struct Videos {
+	std::unique_ptr<VideoService> service = std::make_unique<NoVideos>();
+	bool isShowing = false;
+	int showing = 0; // counts the videos: only the last one may still answer
+	Handle giveUp;
+	ADsManager::RewardFinished listener;
+	uint32_t lastQuestion = 0;
+	bool lastAnswer = false;
+};
+Videos& State() { return PerApp<Videos>(); }
+
+void SetShowing(bool isShowing) {
+	State().isShowing = isShowing;
+	KeshTouchModule::SetAdInputEnabled(!isShowing);
+}
+
+void OnVideoEnded(int video, VideoService::Result result) {
+	if (video != State().showing || !State().isShowing) return;
+	State().giveUp.Stop();
+	SetShowing(false);
+	if (PlayerBase* player = PlayerManager::Default()) {
+		player->SetTheADIsCurrentlyRunning(false);
+		player->SetLastADEndedDate(KeshDateTime::NowUTC());
+	}
+	if (const auto listener = std::exchange(State().listener, nullptr))
+		listener(result == VideoService::Result::Finished);
+}
+
+bool StartVideo() {
+	if (State().isShowing || !State().service->IsReady(PLACEMENT)) return false;
+	SetShowing(true);
+	State().lastAnswer = false;
+	const int video = ++State().showing;
+	State().giveUp = Tween(
+		LONGEST_VIDEO, [](float) {}, [video] { OnVideoEnded(video, VideoService::Result::Failed); }, true);
+	if (PlayerBase* player = PlayerManager::Default()) {
+		player->SetLastADStartingTime(KeshDateTime::NowUTC());
+		player->SetTheADIsCurrentlyRunning(true);
+	}
+	try {
+		State().service->Show(PLACEMENT, [video](VideoService::Result result) { OnVideoEnded(video, result); });
+	} catch (const std::exception&) {
+		State().giveUp.Stop();
+		SetShowing(false);
+		if (PlayerBase* player = PlayerManager::Default()) player->SetTheADIsCurrentlyRunning(false);
+		return false;
+	}
+	return true;
+}
+}
+
+VideoService& VideoService::Current() { return *State().service; }
+void VideoService::Set(std::unique_ptr<VideoService> service) { State().service = std::move(service); }
+
+namespace ADsManager {
+void TryInitADs() { State().service->Initialize(GAME_ID); }
+
+bool IsVideoReady() {
+	Videos& state = State();
+	if (state.isShowing) return false;
+	if (Tick::FrameNumber() >= state.lastQuestion + FRAMES_BETWEEN_QUESTIONS) {
+		state.lastQuestion = Tick::FrameNumber();
+		state.lastAnswer = state.service->IsReady(PLACEMENT);
+	}
+	return state.lastAnswer;
+}
+
+bool IsADsCurrentlyShowing() { return State().isShowing; }
+
+bool ShowRewardVideo(RewardFinished onReward) {
+	// It has to wait here before the video starts, which may end at once; one that waits already keeps its place when
+	// this video is refused.
+	RewardFinished former = std::exchange(State().listener, onReward);
+	if (StartVideo()) return true;
+	State().listener = std::move(former);
+	if (onReward) onReward(false);
+	return false;
+}
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/containers/OrderedMap.h"
+#include "persistence/services/GamesService.h"
+
+// Keeps achievements and scores in a file of this device. Always there, and answers at once.
+class LocalGamesService : public GamesService {
+public:
+	struct Record {
+		OrderedMap<std::string, float> achievements; // per cent
+		OrderedMap<std::string, int32_t> scores;     // the best of each board
+	};
+
+	void Authenticate(Done done) override;
+	bool IsAuthenticated() const override { return isSignedIn_; }
+	void SignOut() override { isSignedIn_ = false; }
+
+	void ReportProgress(const std::string& id, double percent, Done done) override;
+	void LoadAchievements(std::function<void(const std::vector<Achievement>&)> done) override;
+	void ShowAchievements() override {} // the pages show what the player's own record holds
+
+	void ReportScore(int64_t score, const std::string& board, Done done) override;
+	void LoadScores(const std::string& board, int rows, People people, TimeSpan span,
+					std::function<void(const std::vector<Score>&)> done) override;
+	void LoadProfiles(const std::vector<std::string>& ids,
+					  std::function<void(const std::vector<Profile>&)> done) override;
+	void ShowLeaderboard(const std::string&) override {}
+
+private:
+	bool Save();
+
+	Record record_;
+	bool isSignedIn_ = false;
+};

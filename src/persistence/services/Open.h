@@ -1,0 +1,20 @@
+// The pages outside the game. Their addresses stand in assets/Pellucor/Links.txt.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Open {
+std::string Address(std::string_view page); // empty for an unknown one
+
+void callbackFacebook();
+void callbackTwitter();
+void callbackInstagram();
+void callbackTumblr();
+void callbackYoutube();
+void callbackWebsite();
+void callbackEULA();
+void callbackPrivacy();
+void callbackOtherGame(); // the store page of another game of ours
+void callbackSendEmail();
+}

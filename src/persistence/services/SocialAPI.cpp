@@ -1,0 +1,152 @@
+#include "persistence/services/SocialAPI.h"
+
+#include "core/containers/Text.h"
+#include "engine/base/PerApp.h"
+#include "persistence/ADsManager.h"
+#include "persistence/ConfigPersistent.h"
+#include "persistence/PlayerManager.h"
+
+#include <algorithm>
+#include <set>
+
+namespace {
+struct Social {
+	bool staticInitialized = false, authenticationRunning = false, authenticated = false;
+	std::vector<GamesService::Achievement> retrieved;
+	std::set<std::string> achievementsUnderWay;
+	bool isScoreUnderWay = false;
+
+	std::vector<Leaderboards::ScoreBoardEntry> scores;
+	std::function<void(bool)> onScores;
+	int scoresRequest = 0; // answers to an older one come too late
+	bool isRetrieving = false;
+};
+Social& State() { return PerApp<Social>(); }
+
+constexpr int ROWS_OF_SCORES = 50;
+
+constexpr Achievements::DefinedAchievement DEFINED[] = {
+	{"tutorials4", "tutorial_complete", 10}, {"thriller5000", "vurivaru_5000", 20},
+	{"thriller10000", "vurivaru_10000", 30}, {"salder5000", "salder_5000", 20},
+	{"salder10000", "salder_10000", 30},
+};
+
+// Signs in where that is still to be done; whether reports can go out now.
+bool IsReady() {
+	if (!GamesService::Current().IsAuthenticated()) SocialAPI::SociaLogIn();
+	return State().authenticated;
+}
+
+void TryAchieve(PlayerBase& player, const std::string& id, double addPercent) {
+	if (!IsReady() || !State().achievementsUnderWay.insert(id).second) return;
+	const auto known = std::ranges::find(State().retrieved, id, &GamesService::Achievement::id);
+	const double reached = known == State().retrieved.end() ? 0 : known->percent;
+	GamesService::Current().ReportProgress(id, std::clamp(reached + addPercent, 0.0, 100.0),
+										   [&player, id](bool success) {
+											   State().achievementsUnderWay.erase(id);
+											   if (success) player.Achieve_ReportedSuccess_RemoveFromUnreported(id);
+										   });
+}
+}
+
+namespace SocialAPI {
+void DoFinalLoginToAll() {
+	if (std::exchange(State().staticInitialized, true)) return;
+	ADsManager::TryInitADs();
+	SociaLogIn();
+}
+
+bool IsAuthenticated() { return State().authenticated; }
+
+void SociaLogIn() {
+	if (ConfigPersistent::Saved().IsSocialDisabled() || State().authenticationRunning || State().authenticated) return;
+	State().authenticationRunning = true;
+	GamesService::Current().Authenticate([](bool success) {
+		State().authenticationRunning = false;
+		State().authenticated = success;
+		if (!success) return;
+		RetrieveAchievements();
+		ConfigPersistent::Saved().SetHasLoggedInOnce(true);
+	});
+}
+
+void SocialLogOut() {
+	GamesService::Current().SignOut();
+	State().authenticated = false;
+}
+
+void AchieveNow(std::string_view id, int percent) {
+	PlayerBase* player = PlayerManager::Default();
+	if (IsEmpty(id) || !player) return;
+	player->AchieveNow_Put2UnreportedQueue(id);
+	TryAchieve(*player, std::string(id), percent);
+}
+
+void TryAchievePending(PlayerBase& player, const std::string& id) { TryAchieve(player, id, 100); }
+
+void ReportScore_Now(std::string_view board, int score) {
+	PlayerBase* player = PlayerManager::Default();
+	if (IsEmpty(board) || !player) return;
+	player->ScoreBoard_SetNewValue(score, board);
+	TryReportPendingScore(*player, std::string(board), score);
+}
+
+void TryReportPendingScore(PlayerBase& player, const std::string& board, int score) {
+	if (State().isScoreUnderWay || !IsReady()) return;
+	State().isScoreUnderWay = true;
+	GamesService::Current().ReportScore(score, board, [&player, board, score](bool success) {
+		State().isScoreUnderWay = false;
+		if (success) player.ScoreBoard_EventReportedSuccess(score, board);
+	});
+}
+
+void RetrieveAchievements() {
+	GamesService::Current().LoadAchievements([](const std::vector<GamesService::Achievement>& achievements) {
+		if (!achievements.empty()) State().retrieved = achievements;
+	});
+}
+
+void ShowAchievementsUI() { GamesService::Current().ShowAchievements(); }
+}
+
+const Achievements::DefinedAchievement* Achievements::Find(std::string_view key) {
+	const auto found = std::ranges::find(DEFINED, key, &DefinedAchievement::key);
+	return found == std::end(DEFINED) ? nullptr : found;
+}
+
+namespace Leaderboards {
+bool GetScores(const std::string& board, GamesService::TimeSpan span, GamesService::People people,
+			   std::function<void(bool)> onDone) {
+	Social& state = State();
+	if (state.isRetrieving) return false;
+	state.isRetrieving = true;
+	state.onScores = std::move(onDone);
+	const int request = ++state.scoresRequest;
+	GamesService::Current().LoadScores(board, ROWS_OF_SCORES, people, span, [request](const auto& scores) {
+		if (request != State().scoresRequest) return;
+		State().isRetrieving = false;
+		State().scores.clear();
+		std::vector<std::string> users;
+		for (const GamesService::Score& score : scores) {
+			State().scores.push_back({score.userID, score.rank, score.value, {}});
+			users.push_back(score.userID);
+		}
+		GamesService::Current().LoadProfiles(users, [request](const std::vector<GamesService::Profile>& profiles) {
+			if (request != State().scoresRequest) return;
+			for (ScoreBoardEntry& entry : State().scores)
+				for (const GamesService::Profile& profile : profiles)
+					if (profile.id == entry.ID) entry.entryName = profile.userName;
+			if (State().onScores) State().onScores(true);
+		});
+	});
+	return true;
+}
+
+void CancelScores() {
+	State().isRetrieving = false;
+	State().scoresRequest++;
+}
+
+const std::vector<ScoreBoardEntry>& retrievedScores() { return State().scores; }
+void ShowLeaderboardUI(const std::string& board) { GamesService::Current().ShowLeaderboard(board); }
+}

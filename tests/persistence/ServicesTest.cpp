@@ -1,0 +1,216 @@
+#include "core/runtime/ExecutionOrderPre.h"
+#include "engine/platform/OpenLink.h"
+#include "persistence/ADsManager.h"
+#include "persistence/ConfigPersistent.h"
+#include "persistence/FileIO.h"
+#include "persistence/GameRuntimeSetup.h"
+#include "persistence/PlayerManager.h"
+#include "persistence/services/Open.h"
+#include "persistence/services/SocialAPI.h"
+#include "persistence/services/VideoService.h"
+#include "support/GameDataFolder.h"
+#include "support/TestApp.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+// Does what the test says, when the test says it.
+class ScriptedGames : public GamesService {
+public:
+	std::vector<std::string> sent;
+	std::vector<Done> answers;
+	bool isOnline = true;
+
+	void Authenticate(Done done) override { done(isOnline); }
+	bool IsAuthenticated() const override { return isOnline; }
+	void SignOut() override {}
+	void ReportProgress(const std::string& id, double percent, Done done) override {
+		sent.push_back(id + " " + std::to_string(int(percent)));
+		answers.push_back(std::move(done));
+	}
+	void LoadAchievements(std::function<void(const std::vector<Achievement>&)> done) override { done({{"half", 40}}); }
+	void ShowAchievements() override {}
+	void ReportScore(int64_t score, const std::string& board, Done done) override {
+		sent.push_back(board + " " + std::to_string(score));
+		answers.push_back(std::move(done));
+	}
+	void LoadScores(const std::string&, int, People, TimeSpan,
+					std::function<void(const std::vector<Score>&)> done) override {
+		done({{"u1", 1, 900}, {"u2", 2, 800}});
+	}
+	void LoadProfiles(const std::vector<std::string>&, std::function<void(const std::vector<Profile>&)> done) override {
+		done({{"u2", "Bea"}});
+	}
+	void ShowLeaderboard(const std::string&) override {}
+
+	void Answer(bool success) {
+		for (const Done& done : std::exchange(answers, {})) done(success);
+	}
+};
+
+class ScriptedVideos : public VideoService {
+public:
+	bool isReady = true, isBroken = false;
+	int questions = 0;
+	std::function<void(Result)> end;
+
+	void Initialize(const std::string&) override {}
+	bool IsReady(const std::string&) override { return questions++, isReady; }
+	void Show(const std::string&, std::function<void(Result)> done) override {
+		if (isBroken) throw std::runtime_error("no video");
+		end = std::move(done);
+	}
+};
+
+// A running game with one player and scripted services.
+struct ServicesTest : testing::Test {
+	TestApp app;
+	ScriptedGames& games = Use<GamesService, ScriptedGames>();
+	ScriptedVideos& videos = Use<VideoService, ScriptedVideos>();
+
+	ServicesTest() {
+		FileIO::SetDataFolder(App::Settings().data);
+		ExecutionOrderPre::Initialize();
+		GameRuntimeSetup::Get().isInitialized = true;
+		PlayerManager::Init();
+	}
+	PlayerBase& Player() { return *PlayerManager::Default(); }
+
+	template<class Service, class Scripted> static Scripted& Use() {
+		auto made = std::make_unique<Scripted>();
+		Scripted& service = *made;
+		Service::Set(std::move(made));
+		return service;
+	}
+};
+}
+
+TEST_F(ServicesTest, ReportsWaitForTheServiceAndGoOutOnce) {
+	games.isOnline = false;
+	SocialAPI::AchieveNow("first", 100);
+	SocialAPI::AchieveNow("second", 100);
+	SocialAPI::ReportScore_Now("board", 120);
+	SocialAPI::AchieveNow("null", 100);
+	EXPECT_THAT(games.sent, IsEmpty());
+
+	// After the next start somebody is there.
+	Player().Validate();
+	games.isOnline = true;
+	SocialAPI::DoFinalLoginToAll();
+	app.Step(20 * 60);
+	EXPECT_THAT(games.sent, ElementsAre("first 100", "board 120"));
+	games.Answer(true);
+	app.Step(20 * 60);
+	EXPECT_THAT(games.sent, ElementsAre("first 100", "board 120", "second 100"));
+	games.Answer(false);
+	app.Step(6 * 60);
+	games.Answer(true);
+	app.Step(60 * 60);
+	EXPECT_THAT(games.sent, ElementsAre("first 100", "board 120", "second 100", "second 100"));
+	EXPECT_THAT(Player().getUnreportedAchievements(), IsEmpty());
+	EXPECT_TRUE(Player().getUnreportedBoards().IsEmpty());
+	EXPECT_EQ(Player().GetAchievementCount(), 2);
+}
+
+TEST_F(ServicesTest, AnAnswerBelongsToThePlayerWhoAsked) {
+	SocialAPI::SociaLogIn();
+	PlayerManager::CreatePlayer("ann");
+	PlayerBase& ann = *PlayerManager::GetPlayerByName("ann");
+	for (PlayerBase* player : {&ann, &Player()}) player->AchieveNow_Put2UnreportedQueue("half");
+	SocialAPI::TryAchievePending(ann, "half");
+	EXPECT_THAT(games.sent, ElementsAre("half 100"));
+	games.Answer(true);
+	EXPECT_THAT(ann.getUnreportedAchievements(), IsEmpty());
+	EXPECT_THAT(Player().getUnreportedAchievements(), ElementsAre("half"));
+}
+
+TEST_F(ServicesTest, ScoreTablesNameThePlayers) {
+	std::vector<bool> results;
+	EXPECT_TRUE(Leaderboards::GetScores("board", GamesService::TimeSpan::Weekly, GamesService::People::All,
+										[&](bool success) { results.push_back(success); }));
+	EXPECT_THAT(results, ElementsAre(true));
+	ASSERT_EQ(Leaderboards::retrievedScores().size(), 2u);
+	EXPECT_EQ(Leaderboards::retrievedScores()[1].entryName, "Bea");
+}
+
+TEST_F(ServicesTest, OnlyAWatchedVideoPays) {
+	std::vector<std::string> told;
+	const auto tell = [&](std::string who) {
+		return [&, who](bool watched) { told.push_back(who + (watched ? "+" : "-")); };
+	};
+	using enum VideoService::Result;
+
+	videos.isReady = false;
+	EXPECT_FALSE(ADsManager::ShowRewardVideo(tell("refused")));
+	videos.isReady = videos.isBroken = true;
+	EXPECT_FALSE(ADsManager::ShowRewardVideo(tell("broken")));
+	EXPECT_FALSE(ADsManager::IsADsCurrentlyShowing());
+	videos.isBroken = false;
+
+	for (const auto result : {Finished, Skipped, Failed}) {
+		EXPECT_TRUE(ADsManager::ShowRewardVideo(tell("shown")));
+		EXPECT_TRUE(ADsManager::IsADsCurrentlyShowing());
+		EXPECT_TRUE(Player().TheADIsCurrentlyRunning());
+		EXPECT_FALSE(ADsManager::ShowRewardVideo(tell("meanwhile")));
+		const auto end = videos.end;
+		end(result);
+		end(result);
+		EXPECT_FALSE(ADsManager::IsADsCurrentlyShowing());
+		EXPECT_FALSE(Player().TheADIsCurrentlyRunning());
+		EXPECT_EQ(Player().LastADEndedDate().year, 2026);
+	}
+	EXPECT_THAT(told, ElementsAre("refused-", "broken-", "meanwhile-", "shown+", "meanwhile-", "shown-", "meanwhile-",
+								  "shown-"));
+}
+
+TEST_F(ServicesTest, AServiceThatNeverAnswersDoesNotStopTheGame) {
+	std::vector<bool> told;
+	ADsManager::ShowRewardVideo([&](bool watched) { told.push_back(watched); });
+	app.Step(200, 1);
+	EXPECT_THAT(told, ElementsAre(false));
+	EXPECT_FALSE(ADsManager::IsADsCurrentlyShowing());
+	videos.end(VideoService::Result::Finished);
+	EXPECT_EQ(told.size(), 1u);
+}
+
+TEST_F(ServicesTest, TheVideoServiceIsNotAskedInEveryFrame) {
+	app.Step(60);
+	for (int i = 0; i < 180; i++) {
+		EXPECT_TRUE(ADsManager::IsVideoReady());
+		app.Step();
+	}
+	EXPECT_EQ(videos.questions, 3);
+}
+
+TEST_F(ServicesTest, LinksLeadSomewhere) {
+	for (void (*open)() : {&Open::callbackFacebook, &Open::callbackTwitter, &Open::callbackInstagram,
+						   &Open::callbackTumblr, &Open::callbackYoutube, &Open::callbackWebsite, &Open::callbackEULA,
+						   &Open::callbackPrivacy, &Open::callbackOtherGame, &Open::callbackSendEmail}) {
+		const std::string former = LastOpenedLink();
+		open();
+		EXPECT_NE(LastOpenedLink(), former);
+	}
+	EXPECT_EQ(LastOpenedLink(), "mailto:support@example.invalid?subject=Pellucor");
+}
+
+TEST(QuittingTest, SavesSettingsAndPlayers) {
+	const GameDataFolder folder;
+	for (int start = 0; start < 3; start++) {
+		AppSettings settings = TestApp::Quiet();
+		settings.data = folder.path;
+		TestApp app(settings);
+		FileIO::SetDataFolder(settings.data);
+		ExecutionOrderPre::Initialize();
+		GameRuntimeSetup::Get().isInitialized = true;
+		ConfigPersistent::LoadGameConfig();
+		PlayerManager::Init();
+		EXPECT_EQ(PlayerManager::Default()->Credits(), start);
+		EXPECT_EQ(ConfigPersistent::Saved().VibratonMode(), start);
+		PlayerManager::Default()->SetCredits(start + 1);
+		ConfigPersistent::Saved().SetVibratonMode(start + 1);
+	}
+}
