@@ -1,1 +1,7 @@
-int main() {}
+#include "engine/frame/App.h"
+
+int main() {
+	AppSettings settings;
+	settings.scene = "First";
+	App(std::move(settings)).Run();
+}

@@ -21,6 +21,8 @@ install_missing() {
 build() {
 	local preset=$1
 	shift
-	cmake --preset "$preset" ${CHECK_CMAKE_ARGS:-} >"/dev/null"
+	local strict=ON
+	[ "$preset" = release ] && strict=OFF # players may have a newer compiler, with new warnings
+	cmake --preset "$preset" -DCMAKE_COMPILE_WARNING_AS_ERROR=$strict >/dev/null
 	cmake --build --preset "$preset" --target "$@"
 }

@@ -1,9 +1,9 @@
 #include "maths/RandomStates.h"
 
 #include "engine/base/PerApp.h"
+#include "engine/frame/Clock.h"
 #include "maths/ExtensionsIntFloatDouble.h"
 
-#include <chrono>
 
 namespace {
 struct StoredFloats {
@@ -22,8 +22,8 @@ RecyclableRandomStates::RecyclableRandomStates() {
 
 void RecyclableRandomStates::InitSeedToRandom() {
 	for (size_t i = 0; i < generators.size(); i++) {
-		const float now = std::chrono::duration<float>(std::chrono::steady_clock::now().time_since_epoch()).count();
-		generators[i].initSeed(ToInt(std::floor(now * 157873.34f)) + int(i));
+		const float now = float(Clock::Now()) * 157873.34f;
+		generators[i].initSeed(ToInt(std::floor(now)) + int(i));
 	}
 }
 

@@ -5,6 +5,12 @@
 #include <algorithm>
 #include <cmath>
 
+namespace {
+struct PreviousRims {
+	std::vector<Vec2> points;
+};
+}
+
 CountedRef<EdgeMesh> EdgeMesh::NewEdgeMesh() {
 	CountedRef<EdgeMesh> outline = Pool().Get();
 	outline->RestoreDefaults();
@@ -14,9 +20,12 @@ CountedRef<EdgeMesh> EdgeMesh::NewEdgeMesh() {
 CountedRef<EdgeMesh> EdgeMesh::NewEdgeMesh_ClearRims(std::vector<Vec2>& copyFrom) {
 	CountedRef<EdgeMesh> outline = NewEdgeMesh();
 	outline->rimSet(copyFrom);
+	PerApp<PreviousRims>().points = copyFrom;
 	copyFrom.clear();
 	return outline;
 }
+
+const std::vector<Vec2>& EdgeMesh::tempPreviousCreatedRims() { return PerApp<PreviousRims>().points; }
 
 CountedRef<EdgeMesh> EdgeMesh::NewEdgeMesh(const MeshData* from) {
 	CountedRef<EdgeMesh> outline = NewEdgeMesh();

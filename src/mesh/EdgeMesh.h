@@ -19,9 +19,12 @@ public:
 	};
 
 	static CountedRef<EdgeMesh> NewEdgeMesh();
-	static CountedRef<EdgeMesh> NewEdgeMesh_ClearRims(std::vector<Vec2>& copyFrom); // copies the points, then clears the list
-	static CountedRef<EdgeMesh> NewEdgeMesh(const MeshData* from);                  // the edges that lie in the plane z = 0
+	static CountedRef<EdgeMesh>
+	NewEdgeMesh_ClearRims(std::vector<Vec2>& copyFrom);            // copies the points, then clears the list
+	static CountedRef<EdgeMesh> NewEdgeMesh(const MeshData* from); // the edges that lie in the plane z = 0
 	static CountedRef<EdgeMesh> NewMerged(const EdgeMesh& e1, const EdgeMesh* e2);
+	// The points last given to NewEdgeMesh_ClearRims, for decorations that follow the strip before them.
+	static const std::vector<Vec2>& tempPreviousCreatedRims();
 	void recycle() {}
 
 	void init(std::span<const Vec2> copyFromRims);

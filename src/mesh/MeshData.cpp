@@ -2,6 +2,7 @@
 
 #include "core/containers/Pools.h"
 #include "engine/base/PerApp.h"
+#include "engine/render/Mesh.h"
 
 #include <algorithm>
 
@@ -24,16 +25,36 @@ template<class T> void GrowStream(std::vector<T>& stream, size_t count) {
 
 }
 
-MeshData& MeshData::NewMesh() {
-	return *PerApp<ObjectPool<MeshData>>().Get();
+MeshData& MeshData::NewMesh() { return *PerApp<ObjectPool<MeshData>>().Get(); }
+
+void MeshData::Recycle() { PerApp<ObjectPool<MeshData>>().Release(this); }
+
+void MeshData::Warmup(int elementsCount) { PerApp<ObjectPool<MeshData>>().Warmup(elementsCount); }
+
+MeshData& MeshData::NewMesh(const Mesh* mesh) {
+	MeshData& data = NewMesh();
+	data.init(mesh);
+	return data;
 }
 
-void MeshData::Recycle() {
-	PerApp<ObjectPool<MeshData>>().Release(this);
-}
-
-void MeshData::Warmup(int elementsCount) {
-	PerApp<ObjectPool<MeshData>>().Warmup(elementsCount);
+void MeshData::init(const Mesh* mesh) {
+	if (!mesh) return;
+	subIndices.clear();
+	indices.clear();
+	for (int i = 0; i < mesh->SubMeshCount(); ++i) {
+		const std::vector<int>& triangles = mesh->Triangles(i);
+		indices.insert(indices.end(), triangles.begin(), triangles.end());
+		if (mesh->SubMeshCount() > 1) subIndices.push_back(triangles);
+	}
+	verts = mesh->Positions();
+	norms = mesh->Normals();
+	tangs = mesh->Tangents();
+	colors.clear();
+	for (const Color32 color : mesh->Colors()) colors.push_back(ToColor(color));
+	uv1_2 = mesh->Uvs<Vec2>(0);
+	uv2_2 = mesh->Uvs<Vec2>(1);
+	bounds = mesh->bounds;
+	cachedEdgeList.clear();
 }
 
 MeshData MeshData::debugNewTriangleMesh(const MeshData& mesh) {

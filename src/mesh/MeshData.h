@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Math.h"
 
+#include <cstdint>
 #include <span>
 #include <vector>
 
@@ -64,6 +65,8 @@ public:
 	static Vec3 calcNormal(Vec3 a, Vec3 b, Vec3 c);
 	static float area(Vec3 a, Vec3 b, Vec3 c);
 
+	// Only so much from the start of each stream is sent and drawn; 0 = all. For geometry that changes each frame.
+	int usedVertices = 0, usedIndices = 0;
 	int triCount = 0;                         // kept by the quad builders, two per quad
 	std::vector<int> indices;                 // all triangles
 	std::vector<std::vector<int>> subIndices; // per material, if there is more than one
@@ -77,7 +80,7 @@ public:
 	std::vector<Vec2> uv2_2; // second channel likewise
 	std::vector<Vec3> uv2_3;
 	std::vector<Vec4> uv2_4;
-	std::vector<int> weights; // the one bone that moves each vertex
+	std::vector<uint8_t> weights; // the one bone that moves each vertex
 	std::vector<Mat4> bindPoses;
 	Bounds bounds{{}, {500, 500, 500}};
 	std::vector<EdgeInfo> cachedEdgeList;

@@ -170,9 +170,7 @@ std::span<const EdgeInfo> MeshData::CreateUniqueEdgesList() {
 	return cachedEdgeList;
 }
 
-Vec3 MeshData::calcNormal(Vec3 a, Vec3 b, Vec3 c) {
-	return Normalized(Cross(Normalized(b - a), Normalized(c - a)));
-}
+Vec3 MeshData::calcNormal(Vec3 a, Vec3 b, Vec3 c) { return Normalized(Cross(Normalized(b - a), Normalized(c - a))); }
 
 float MeshData::area(Vec3 a, Vec3 b, Vec3 c) {
 	const float ab = Length(b - a), bc = Length(c - b), ca = Length(a - c);
@@ -188,9 +186,7 @@ void MeshData::CalcFlatNormals() {
 	}
 }
 
-void MeshData::CalcSmoothNormals(float) {
-	CalcFlatNormals();
-}
+void MeshData::CalcSmoothNormals(float) { CalcFlatNormals(); }
 
 void MeshData::CalcAreaUVs(int subMesh, float areaScale) {
 	const std::vector<int>& triangles = subIndices.size() > 1 ? subIndices.at(subMesh) : indices;

@@ -45,9 +45,7 @@ void AddGridLine(MeshData& mesh, Vec3 a, Vec3 b, Vec3 side) {
 	AddTriangles(mesh, base, {0, 1, 2, 2, 3, 0, 1, 4, 5, 5, 2, 1});
 }
 
-Bounds GridBounds(float size) {
-	return {{size / 2, 0, size / 2}, {size / 2, 0, size / 2}};
-}
+Bounds GridBounds(float size) { return {{size / 2, 0, size / 2}, {size / 2, 0, size / 2}}; }
 
 // The points of an arc; those of a full circle end before the first one comes again.
 struct Arc {

@@ -17,9 +17,7 @@ enum PrimitiveFlags {
 	Skybox_Faces = UV | Faces,
 	Skybox_Items = UV | Faces | Edges
 };
-constexpr bool HasFlag(int flags, int test) {
-	return (flags & test) == test;
-}
+constexpr bool HasFlag(int flags, int test) { return (flags & test) == test; }
 
 // A square tile on the ground. Its lines start at the near edges, so that tiles side by side make one grid.
 void GetSimpleGroundGrid(MeshData& meshData, float size, int linesPerGrid, float lineWidth);

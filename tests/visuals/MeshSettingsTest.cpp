@@ -15,7 +15,7 @@ TEST(MeshSettingsTest, KeysAndDepths) {
 		float expected;
 	};
 	for (const Case& c : {Case{0.5f, 0.2f, Degrees_45, 0.1f}, Case{0.3f, 0.2f, Degrees_45, 0.1f},
-	                      Case{1, 0.1f, Degrees_634, 0.6f}, Case{1, 0.1f, MeshSettings::BevelTiltAngle(9), 0.8f}}) {
+						  Case{1, 0.1f, Degrees_634, 0.6f}, Case{1, 0.1f, MeshSettings::BevelTiltAngle(9), 0.8f}}) {
 		MeshSettings settings;
 		settings.SetExtrusion(c.depth, c.bevel, MaxDepthBevelIncluded, c.angle);
 		EXPECT_FLOAT_EQ(settings.extrusionDepth, c.expected);

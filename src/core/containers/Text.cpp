@@ -17,16 +17,14 @@ void AppendNumber(std::string& to, int64_t value, int padAmount, char padChar, i
 	while (count > 0) to += digits[--count];
 }
 
+void ToDottedInplace(std::string& text, size_t start, int digitSpacing) {
+	if (text.size() > start && text[start] == '-') ++start;
+	for (size_t dot = text.size(); dot > start + digitSpacing;) text.insert(dot -= digitSpacing, 1, '.');
+}
+
 std::string ToDottedNumberString(std::string_view digits, int digitSpacing) {
-	std::string text;
-	if (digits.starts_with('-')) {
-		text += '-';
-		digits.remove_prefix(1);
-	}
-	for (size_t i = 0; i < digits.size(); ++i) {
-		if (i > 0 && (digits.size() - i) % digitSpacing == 0) text += '.';
-		text += digits[i];
-	}
+	std::string text(digits);
+	ToDottedInplace(text, 0, digitSpacing);
 	return text;
 }
 

@@ -11,22 +11,15 @@ void AppendNumber(std::string& to, int64_t value, int padAmount = 0, char padCha
 
 // Puts a dot between groups of digits, counted from the right: 1.234.567. A leading minus sign is no digit.
 std::string ToDottedNumberString(std::string_view digits, int digitSpacing = 3);
+void ToDottedInplace(std::string& text, size_t start = 0, int digitSpacing = 3); // of the number that starts there
 
 // An unset name is stored as the word "null" in places: it counts as empty too.
-constexpr bool IsEmpty(std::string_view text) {
-	return text.empty() || text == "null";
-}
-constexpr bool IsNotEmpty(std::string_view text) {
-	return !IsEmpty(text);
-}
+constexpr bool IsEmpty(std::string_view text) { return text.empty() || text == "null"; }
+constexpr bool IsNotEmpty(std::string_view text) { return !IsEmpty(text); }
 
 namespace STR {
-inline void Append(std::string& to, std::string_view part) {
-	to += part;
-}
-inline void Append(std::string& to, std::integral auto part) {
-	AppendNumber(to, part);
-}
+inline void Append(std::string& to, std::string_view part) { to += part; }
+inline void Append(std::string& to, std::integral auto part) { AppendNumber(to, part); }
 
 // The parts behind one another, numbers in decimal.
 template<class... Parts> std::string Fast(const Parts&... parts) {
@@ -43,9 +36,7 @@ template<class First, class... Parts> std::string FastPath(const First& first, c
 }
 
 std::string FastReplace(std::string_view text, char what, char with);
-inline std::string FastNiceValue(int64_t value) {
-	return ToDottedNumberString(Fast(value));
-}
+inline std::string FastNiceValue(int64_t value) { return ToDottedNumberString(Fast(value)); }
 }
 
 namespace URLTools {

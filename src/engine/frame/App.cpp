@@ -1,5 +1,6 @@
 #include "engine/frame/App.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/base/Random.h"
@@ -8,14 +9,17 @@
 #include "engine/frame/Schedule.h"
 #include "engine/input/InputFeed.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/platform/Platform.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Graphics.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Scenes.h"
 
 #include <chrono>
 #include <stdexcept>
-#include <thread>
 
 struct App::Parts {
+	std::unique_ptr<Graphics> graphics; // none when nothing is drawn
 };
 
 struct Driver {
@@ -34,7 +38,11 @@ App::App(AppSettings settings) : settings_(std::move(settings)) {
 	Clock::SetUtc(settings_.utc > 0 ? settings_.utc : duration<double>(system_clock::now().time_since_epoch()).count());
 	Random::Seed(int(settings_.seed));
 	Input::SetMotion(settings_.motion);
+	Screen::SetSize(settings_.width, settings_.height);
 	parts_ = std::make_unique<Parts>();
+	if (settings_.draw)
+		parts_->graphics = std::make_unique<Graphics>(settings_.width, settings_.height, settings_.window, "Pellucor");
+	Audio::Open(settings_.sound ? Audio::Output::Speakers : Audio::Output::None);
 	if (!settings_.scene.empty()) Scenes::Load(settings_.scene, false);
 }
 
@@ -60,6 +68,7 @@ void App::Quit() { quit_ = true; }
 void App::Pause(bool paused) {
 	if (paused == paused_) return;
 	paused_ = paused;
+	Audio::Pause(paused);
 	try {
 		PerApp<Driver>().pause(paused);
 	} catch (const std::exception& error) {
@@ -86,19 +95,27 @@ void App::Step(double seconds) {
 	RunScheduled(FrameStep::Late);
 	RunTweens();
 	Canvas::RebuildAll();
+	if (parts_->graphics) parts_->graphics->DrawCameras();
 
 	RunScheduled(FrameStep::End);
 	life.EndLeaving();
+	Audio::Update(seconds);
+	if (parts_->graphics) parts_->graphics->Present();
 }
 
 void App::Run() {
 	using namespace std::chrono;
+	const Int2 screen{settings_.width, settings_.height};
 	auto last = steady_clock::now();
-	while (!quit_) {
+	while (true) {
+		Platform::PumpEvents(screen);
+		if (quit_ || Platform::WantsToQuit()) break;
+		Pause(Platform::IsHidden());
 		const auto now = steady_clock::now();
 		Step(duration<double>(now - last).count());
 		last = now;
-		std::this_thread::sleep_until(now + duration<double>(Clock::FrameTime()));
+		const double frame = Clock::FrameTime();
+		Platform::Pace(paused_ ? 20 : frame > 0 ? 1 / frame : 1000);
 	}
-	Pause(true);
+	Pause(true); // the game saves before anything goes
 }

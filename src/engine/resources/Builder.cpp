@@ -4,16 +4,9 @@
 #include "engine/base/PerApp.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/objects/Field.h"
+#include "engine/render/Layers.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Text.h"
-
-#if __has_include("engine/render/Layers.h")
-#include "engine/render/Layers.h"
-#else
-namespace Layers {
-static int Index(std::string_view) { return 5; }
-}
-#endif
 
 #include <algorithm>
 #include <charconv>

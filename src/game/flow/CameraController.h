@@ -2,10 +2,8 @@
 
 #include "core/runtime/EngBehavior.h"
 #include "engine/base/Math.h"
+#include "engine/render/Camera.h"
 #include "maths/Vec3D.h"
-
-class Camera;
-class SceneObject;
 
 // The rig that carries the view through the tunnel, and the speed at which the whole game flies.
 class CameraController : public EngBehavior {

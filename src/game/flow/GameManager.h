@@ -30,6 +30,7 @@ public:
 	static void PlayNextStageIfPossible();
 	static void StartZenmode();
 	static int CurRunningStage();
+	static bool IsArtMode(); // the next or running game is the flight without combat
 	static void FirstGameLogicBitHasBeenCreated_TheGameStartsNow();
 
 	// --- Ending
@@ -51,12 +52,11 @@ public:
 	static void ResetWristRestCounter();
 
 protected:
-	void OnWake() override;
 	void OnStart() override;
 	void OnLastUpdate() override;
 
 private:
 	static void SetupNewGame(std::string_view levelName, int customValue, int stage);
 	static void StartCalibrationAndGameLogic(LevelSetup& level, int customValue, int stage);
-	static void Die();
+	static void DieIfScheduled();
 };

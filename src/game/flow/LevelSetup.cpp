@@ -1,14 +1,13 @@
 #include "game/flow/LevelSetup.h"
 
 #include "game/flow/GameManager.h"
+#include "game/tunnel/WorldCreator.h"
 #include "maths/ZELMathf.h"
 #include "maths/ZELRandoms.h"
 
-static constexpr float BIT_LENGTH = 25;
-
 LevelDifficultyValues LevelDifficultyValues::empty() {
 	LevelDifficultyValues values;
-	values.tunnelBitLength = BIT_LENGTH;
+	values.tunnelBitLength = WorldCreator::DefaultBitLength();
 	values.levelLengthInBits = ToInt(std::nearbyint(500 / values.tunnelBitLength));
 	values.levelLengthInMeters = float(values.levelLengthInBits) * values.tunnelBitLength;
 	return values;

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "core/runtime/EngBehavior.h"
 #include "game/flow/CameraController.h"
 #include "game/tunnel/TunnelSize.h"
 #include "input/QuaternionD.h"
-
-class Lerper;
 
 // The player's ship: a rig that rides on the path of the tunnel. In a game the turning device moves it inside the
 // tunnel and tilts its view; behind the menus it flies in the middle.
@@ -13,12 +10,12 @@ class Player : public EngBehavior {
 	COMPONENT(Player, EngBehavior)
 
 public:
-	enum class LookMode { Menu_Static_No_Movement, Play_MoveAroundCalibration, Free360, Last };
+	enum class LookMode { Menu_Static_No_Movement, Play_MoveAroundCalibration, Free360 };
 	enum class OrientationStatus { None, Enter_Menu, ShowLazyMovements, Entered_Game };
 
 	static constexpr float Camera_FOV = 65;
 
-	static const Ref<Player>& instance(); // none before its scene is there
+	static const Ref<Player>& instance(); // none before its scene is there: he then stands at the origin
 	static Camera* GetViewCam();
 	static SceneObject* GetViewCamTForm();
 	static void SetupCamFov(float near, float far); // the rig's origin lies on the near plane
@@ -30,9 +27,8 @@ public:
 	static void Disable();
 	static bool IsPlayerAliveAndActive();
 	static void setControlMode(LookMode mode);
-	static void OnCountdownEvent(OrientationStatus status); // the device's pose is taken as straight ahead
-	static void InitNewGameControls();                      // takes the steering settings over
-	static void SetSensorRates();
+	static void OnCountdownEvent(OrientationStatus status); // takes the device's pose as straight ahead
+	static void InitNewGameControls();                      // by the player's settings
 
 	// --- Speed
 	static float CurSpeed() { return CameraController::CurSpeed(); }
@@ -63,11 +59,11 @@ public:
 	// The world moves by `offset`; `meters` is minus the length of the bits that were dropped behind the player.
 	static void ReAlign2WorldOrigo(Vec3 offset, double meters);
 
-	// --- Where he was at the end of the last frame
+	// --- At the end of the last frame
 	static void StoreLastPosition(float lastFrameTick);
 	static Vec3 Position_Previous();
 	static Quat Orientation_Previous();
-	static Vec3 SecondVelocity4Aiming(); // sideways only
+	static Vec3 SecondVelocity4Aiming(); // sideways only, in the view's axes
 
 protected:
 	void OnWake() override;
@@ -78,10 +74,8 @@ private:
 		Vec2 UV_Pos;
 		QuaternionD CTRLOrientation;
 	};
-	ControlPose ReadControls() const;
-	ControlPose CalcPlayerUVPosition(Vec3D angles) const;
-	void Place(float gameTick);
-	void PlaceCrosshairs() const;
+	static ControlPose ReadControls(LookMode mode);
+	static ControlPose Steer(Vec3 angles);
 
 	Ref<CameraController> camCtrl;
 };

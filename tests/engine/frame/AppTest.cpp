@@ -5,6 +5,7 @@
 #include "engine/resources/Scenes.h"
 #include "support/TestApp.h"
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
@@ -90,4 +91,12 @@ TEST_F(ScheduleTest, PauseIsToldOnceAndStopsTheFrames) {
 	App::Running().Pause(false);
 	EXPECT_THAT(diary, ElementsAre("resume"));
 	EXPECT_THAT(Next(), ElementsAre("frame"));
+}
+
+TEST_F(ScheduleTest, AskedToEndItPausesFirstAndRunsNoFrameAfterwards) {
+	App::SetDriver([] { diary.push_back("frame"); }, [](bool paused) { diary.push_back(paused ? "pause" : "resume"); });
+	AfterFrames(2, [] { std::raise(SIGTERM); });
+	App::Running().Run();
+	App::Running().Step(1);
+	EXPECT_THAT(diary, ElementsAre("frame", "frame", "pause"));
 }

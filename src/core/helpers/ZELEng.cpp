@@ -1,0 +1,41 @@
+#include "core/helpers/ZELEng.h"
+
+#include "core/runtime/ZELThreading.h"
+#include "engine/objects/Describe.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/Scenes.h"
+
+DESCRIBE(DestroyAfterFrames, (waitForFrames), ())
+DESCRIBE(UnloadMySceneAfterFrames, (waitForFrames, sceneNameToUnload), ())
+
+Ref<SceneObject> ZELEng::Inst(std::string_view path, SceneObject* parent, bool worldPositionStays) {
+	const Ref<SceneObject> source = Load<SceneObject>(path);
+	if (source == nullptr) throw NullReference("there is no template \"" + std::string(path) + "\"");
+	return Instantiate(*source, parent, worldPositionStays);
+}
+
+void ZELEng::LoadScene(std::string_view name, bool additive) {
+	Scenes::Load(name, additive);
+	if (!additive) ZELThreading::InvokeFrameDelayed(2, &ReleaseUnused);
+}
+
+bool ZELEng::TryLoadScene(std::string_view name, bool additive) {
+	if (!Scenes::CanLoad(name)) return false;
+	LoadScene(name, additive);
+	return true;
+}
+
+void DestroyAfterFrames::OnWake() {
+	wait_ = AfterFrames(waitForFrames, [this] { DestroyNow(Owner()); });
+}
+
+void UnloadMySceneAfterFrames::OnWake() {
+	if (waitForFrames == 0) DestroyNow(Owner());
+}
+void UnloadMySceneAfterFrames::OnFrame() {
+	if (++count_ != waitForFrames) return;
+	if (!sceneNameToUnload.empty() && Scenes::Count() > 1)
+		Scenes::Unload(sceneNameToUnload);
+	else
+		DestroyNow(Owner());
+}

@@ -1,0 +1,107 @@
+#include "game/tunnel/TunnelManager.h"
+
+#include "engine/objects/Describe.h"
+#include "engine/resources/Scenes.h"
+#include "game/flow/CameraController.h"
+#include "game/flow/Player.h"
+#include "game/modes/Logic.h"
+#include "game/tunnel/BitSetup.h"
+#include "game/tunnel/Neighbours.h"
+#include "game/tunnel/World.h"
+#include "game/tunnel/WorldBit.h"
+#include "game/tunnel/WorldCreator.h"
+
+DESCRIBE(TunnelManager, (rootRims, doTunnelOrigoAlign), ())
+
+namespace {
+struct TunnelState {
+	Ref<TunnelManager> instance;
+	float lastStoredDefaultSpeed = 10;
+};
+TunnelState& State() { return PerApp<TunnelState>(); }
+}
+
+TunnelManager* TunnelManager::instance() {
+	Ref<TunnelManager>& instance = State().instance;
+	if (!Alive(instance)) instance = Scenes::FindFirst<TunnelManager>();
+	return instance.Get();
+}
+
+SceneObject& TunnelManager::RootRims() {
+	if (!Alive(rootRims)) rootRims = SceneObject::New("Rims");
+	return *rootRims;
+}
+
+void TunnelManager::Init() {
+	WorldCreator::CreateWorld();
+	Logic::InitLogicSystem(); // makes the first bit
+	World& world = *WorldCreator::world();
+	const Lerper& near = world.addLerper(0, nullptr, Lerper::LerperType::Near);
+	world.addLerper(WorldCreator::WORLD_NEAR_METERS, &near, Lerper::LerperType::Player);
+	world.addLerper(WorldCreator::WORLD_NEAR_METERS + WorldCreator::WORLD_FAR_METERS, &near, Lerper::LerperType::Far);
+	Logic::CurrentLogic()->Activate();
+	Player::SetupCamFov(WorldCreator::CAMERA_NEAR_PLANE, SkyboxCreator::SkyboxDistance() + 80);
+}
+
+void TunnelManager::CreateAndAddNewBit() {
+	if (BitSetup* setup = Logic::GetNextBit_Shared()) WorldCreator::GenerateNextBit(*setup);
+}
+
+void TunnelManager::OnFirstUpdate() {
+	if (!WorldCreator::IsGameLerpersActive()) return;
+	if (doTunnelOrigoAlign) MoveWorldToOrigin();
+
+	const double delta = Tick::dDeltaTunnelTick(), meters = Player::CurSpeed() * delta;
+	CameraController::OnTickAlways(delta);
+	if (float(meters) != 0) StepLerpers(meters);
+
+	WorldCreator::world()->ProcessAndRenderAllBits(float(delta));
+	RenderManager::DoUploadsNow();
+}
+
+// Once for each bit that was dropped. All that holds places in the world moves along, in this order.
+void TunnelManager::MoveWorldToOrigin() {
+	World& world = *WorldCreator::world();
+	Vec3 shift;
+	float metersSkipped;
+	if (!world.ReAlignSplinesAndLerpers2Origo(shift, metersSkipped)) return;
+	SkyboxCreator::ReAlignSkybox(shift);
+	Player::ReAlign2WorldOrigo(shift, -metersSkipped);
+	Lerper::ReAlignAllLerpersAndMeters(shift, -metersSkipped);
+	LevelObjectBase::ReAlignAll2World(shift);
+	Projectiles::ReAlign2WorldOrigo(shift);
+	HUDController::Realign2World(shift);
+	VolumeLaser::Realign2World(shift);
+	ParticleExplosionHandler::Realign2World(shift);
+	world.MoveMeters(-metersSkipped);
+}
+
+// The far cursor stays 100 metres ahead of the player, the near one 5 metres behind him.
+void TunnelManager::StepLerpers(double meters) {
+	World& world = *WorldCreator::world();
+	Lerper &near = *world.NearLerper(), &player = *world.PlayerLerper(), &far = *world.FarLerper();
+	const float nearBefore = near.gameMeter_Norm, farBefore = far.gameMeter_Norm;
+
+	player.FixDriftingOffset();
+	const float lerpBefore = player.bitLerp;
+	player.StepAndCreateMore(float(meters));
+	if (player.bitLerp < lerpBefore)
+		player.FixDriftingSize(player.gameMeter_Norm - player.currentBit->startMeters_Norm);
+
+	far.StepAndCreateMore(player.gameMeter_Norm + WorldCreator::WORLD_FAR_METERS - farBefore);
+	const float toFollow = player.gameMeter_Norm - WorldCreator::WORLD_NEAR_METERS - nearBefore;
+	near.StepAndCreateMore(toFollow > 0 ? toFollow : float(meters));
+}
+
+void TunnelManager::SetNewGameSpeed(float spd, SpeedChangePresets preset) {
+	Player::setSpeedByChangeSpeed(spd, float(preset));
+}
+void TunnelManager::SetNewSpeedByChangeSpeed2(float spd, float changePerSecond) {
+	Player::setSpeedByChangeSpeed(spd, changePerSecond);
+}
+void TunnelManager::SetMinimumSpeedFailsafe(float spd) { Player::setMinimumSpeed(spd); }
+
+void TunnelManager::StoreCurrentSpeedTargetAsDefault() { State().lastStoredDefaultSpeed = Player::TargetSpeed(); }
+void TunnelManager::RestoreLastRecordedSpeed(SpeedChangePresets preset) {
+	SetNewGameSpeed(State().lastStoredDefaultSpeed, preset);
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "maths/Vec3D.h"
+
+#include <vector>
+
+// Measures what the sensors report at rest and takes it off every sample; tells whether the device is held still.
+namespace SensorCalibration {
+enum class StableMode { ForCalibration, ForGameStart };
+
+// The gyroscope's drift: six phases of 170 samples at rest, any movement starts anew.
+class GyroSensorCalibration {
+public:
+	void Process(Vec3D sample);
+	void restart();
+	void stop() { calibrationActive = false; }
+	void RestoreFromSave(float quality, Vec3 drift);
+	void forceReset2Defaults();
+	bool IsCalibrating() const { return calibrationActive; }
+	bool IsDone() const { return !calibrationActive && isCalibrated; }
+	Vec3D LastCompensation() const { return lastDriftCompensation; }
+
+private:
+	void useCalibration();
+
+	bool calibrationActive = false, isCalibrated = false;
+	std::vector<Vec3D> curDriftSum, summedDriftPhases; // samples of this phase, means of the finished ones
+	float lastDriftQuality = 0;
+	Vec3D lastDriftCompensation;
+};
+
+// The accelerometer's mean change from sample to sample, measured from the start until 200 samples agree.
+class AccSensorCalibration {
+public:
+	void Process(Vec3D sample);
+	Vec3D LastCompensation() const { return lastCalibOffset; }
+
+private:
+	void restart();
+	void useCalibration();
+
+	int sampleCounter = 0;
+	bool calibrationActive = true;
+	Vec3D diffSamples, prevSample, lastCalibOffset;
+};
+
+Vec3D DriftCompensation(Vec3D gyro);
+Vec3D AccelerometerCompensation(Vec3D acc);
+bool IsDeviceStable(StableMode mode);
+void RestoreCalibration(float quality, Vec3 drift); // as stored by the last calibration; ignored when implausible
+
+void DriftRestart();
+void DriftStop();
+void Force2Defaults();
+bool IsCalibrating();
+bool IsCalibrationReady();
+}
+using SensorCalibration::StableMode;

@@ -1,0 +1,83 @@
+#include "input/Sensor_Android.h"
+
+#include "engine/base/PerApp.h"
+#include "engine/platform/PluginHost.h"
+#include "input/SensorManager.h"
+#include "input/SensorSamples.h"
+
+#include <algorithm>
+#include <array>
+
+using namespace SensorSamples;
+
+namespace {
+struct SensorRing {
+	std::string_view name;
+	SensorType type;
+	std::array<float, Sensor_Android::SampleCount * 3> values{};
+	std::array<int64_t, Sensor_Android::SampleCount * 2> timeaccuracy{}; // nanoseconds and accuracy in turn
+};
+
+struct SensorBridge {
+	Plugin* plugin = nullptr; // set while it runs
+	std::array<SensorRing, 5> rings{{{"accelerometer", SensorType::Accelerometer},
+	                                 {"gravity", SensorType::Gravity},
+	                                 {"gyroscope", SensorType::Gyroscope},
+	                                 {"magneticfield", SensorType::Magneticfield},
+	                                 {"rotationvector", SensorType::RotationVector}}};
+};
+
+// Copies as much as both have; what the plugin doesn't deliver keeps its last contents.
+template<class T, std::size_t N> void Fill(std::array<T, N>& to, const Plugin::Array& from) {
+	if (const auto* values = std::get_if<std::span<const T>>(&from))
+		std::copy_n(values->begin(), std::min(values->size(), N), to.begin());
+}
+
+void ReadSensors(SensorBridge& bridge) {
+	const auto samples = bridge.plugin->Arrays("GetAllSamples");
+	for (std::size_t i = 0; i < std::min(samples.size(), bridge.rings.size()); i++) Fill(bridge.rings[i].values, samples[i]);
+	const auto times = bridge.plugin->Arrays("GetAllTimes");
+	for (std::size_t i = 0; i < std::min(times.size(), bridge.rings.size()); i++) Fill(bridge.rings[i].timeaccuracy, times[i]);
+}
+
+bool InsertSamples(const SensorRing& ring) {
+	constexpr double NANOSECONDS = 1e9;
+	std::array<double, Sensor_Android::SampleCount * MOD> xyzT;
+	for (int i = 0; i < Sensor_Android::SampleCount; i++) {
+		std::copy_n(&ring.values[i * 3], 3, &xyzT[i * MOD]);
+		xyzT[i * MOD + TIME] = double(ring.timeaccuracy[i * 2]) / NANOSECONDS;
+	}
+	return InsertNewSamples(xyzT, ring.type);
+}
+}
+
+bool Sensor_Android::Init() {
+	SensorBridge& bridge = PerApp<SensorBridge>();
+	if (bridge.plugin) return false;
+	Plugin* found = PluginHost::Find("com.brillmoor.eng.sensor.EngSensorPlugin");
+	if (!found || !found->Call("EngSensorPlugin_getInstance32192836")) return false;
+	bridge.plugin = found;
+	for (const SensorRing& ring : bridge.rings)
+		if (!found->Call("EngSensorPlugin_hasSensor32192839", ring.name)) return false;
+
+	SensorManager::SetSensorsActive(true);
+	found->Call("EngSensorPlugin_setSamplingPeriod32192837", 0);
+	for (const SensorRing& ring : bridge.rings) found->Call("EngSensorPlugin_startSensorListening32192840", ring.name);
+	return true;
+}
+
+bool Sensor_Android::Collect() {
+	if (!SensorManager::IsSensorsActive()) return false;
+	SensorBridge& bridge = PerApp<SensorBridge>();
+	ReadSensors(bridge);
+	bool isNew = false;
+	for (const SensorRing& ring : bridge.rings) isNew |= InsertSamples(ring);
+	return isNew && BuildCommonSamples();
+}
+
+void Sensor_Android::Quit() {
+	SensorManager::SetSensorsActive(false);
+	SensorBridge& bridge = PerApp<SensorBridge>();
+	if (bridge.plugin) bridge.plugin->Call("EngSensorPlugin_terminate32192838");
+	bridge.plugin = nullptr;
+}

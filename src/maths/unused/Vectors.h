@@ -1,0 +1,106 @@
+#pragma once
+
+#include "maths/ExtensionsQuaternion.h"
+#include "maths/ExtensionsVectors.h"
+#include "maths/Lerpers.h"
+#include "maths/ZELMatrix.h"
+#include "maths/ZELRandoms.h"
+#include "maths/ZELVectors.h"
+
+// Helpers for vectors and rotations that nothing in the game calls yet.
+
+namespace ZELVectors {
+
+// The plain mean, not that of the shorter arc: 350 and 10 give 180.
+inline float Center4Angles360(float deg1, float deg2) {
+	const float turns = std::max(0.0f, std::ceil(-std::min(deg1, deg2) / 360));
+	return std::fmod((deg1 + deg2) / 2 + turns * 360, 360.0f);
+}
+inline Vec2 CalcEulerAngles(Vec3 localPoint) {
+	return Vec2{Atan2(localPoint.y, localPoint.z), Atan2(localPoint.x, localPoint.z)} * RAD_TO_DEG;
+}
+constexpr Vec2 ValueToVector2Spread(float v) { return {-v, v}; }
+
+// Another frame around `forward`, whose up is as upright as it can be.
+inline void Forward2RightAndUp(Vec3 forward, Vec3& up, Vec3& right) {
+	const Vec3 size = ExtensionsVectors::Abs(forward);
+	if (size.y >= size.x && size.y >= size.z) {
+		up = Vec3::Forward;
+		right = Vec3::Right;
+		if (size.y == 1) return;
+		right = Normalized(Cross(forward, Normalized(Cross(forward, Normalized(Vec3{-forward.z, 0, forward.x})))));
+	} else {
+		right = -Normalized(Cross(forward, Normalized(Vec3{forward.x, 1, forward.z})));
+	}
+	up = Normalized(Cross(forward, right));
+}
+
+}
+
+namespace ExtensionsVectors {
+
+constexpr Vec3 AddXY(Vec3 me, Vec2 val) { return {me.x + val.x, me.y + val.y, 0}; }
+constexpr Vec3 AddXY(Vec3 me, float val) { return AddXY(me, {val, val}); }
+constexpr Vec3 Pow(Vec3 me) { return Scale(me, me); }
+constexpr float ComponentsSummed(Vec3 me) { return me.x + me.y + me.z; }
+constexpr Vec2 KeepBiggestComponent(Vec2 me) { return me.x > me.y ? Vec2{me.x, 0} : Vec2{0, me.y}; }
+constexpr Vec2 KeepSmallestComponent(Vec2 me) { return me.x < me.y ? Vec2{me.x, 0} : Vec2{0, me.y}; }
+constexpr Vec2 SwapXY(Vec2 me) { return {me.y, me.x}; }
+constexpr Vec2 Order_XY_MinMax(Vec2 me) { return me.x > me.y ? SwapXY(me) : me; }
+constexpr Vec2 Order_XY_MaxMin(Vec2 me) { return me.x < me.y ? SwapXY(me) : me; }
+constexpr Vec2 FlipX(Vec2 me) { return {-me.x, me.y}; }
+constexpr Vec2 FlipY(Vec2 me) { return {me.x, -me.y}; }
+constexpr Vec2 Sign(Vec2 me) { return {me.x < 0 ? -1.0f : 1.0f, me.y < 0 ? -1.0f : 1.0f}; }
+constexpr Vec2 Sign_ZeroIsZero(Vec2 me) { return {float((me.x > 0) - (me.x < 0)), float((me.y > 0) - (me.y < 0))}; }
+
+inline Vec3 NearestPointOnAxis(Vec3 axisDirection, Vec3 testPoint, bool isNormalized) {
+	const Vec3 axis = isNormalized ? axisDirection : Normalized(axisDirection);
+	return axis * Dot(testPoint, axis);
+}
+inline Vec3 NearestPointOnLine(Vec3 lineDirection, Vec3 linePos, Vec3 testPoint, bool isNormalized) {
+	return linePos + NearestPointOnAxis(lineDirection, testPoint - linePos, isNormalized);
+}
+inline float DirectionDotLerped(Vec3 me, Vec3 closerWpos, Vec3 distantWpos, float clipDotValue) {
+	return Lerpers::Inverse_Clamp(clipDotValue, 1.0f, DirectionDot(me, closerWpos, distantWpos));
+}
+inline Vec3 LerpPingPong(Vec3 from, Vec3 to, float value) { return Lerp(from, to, Lerpers::PingPong(value, 1)); }
+inline Mat4 TranslationMatrix(Vec3 offset) { return Trs(offset, Quat(), Vec3::One); }
+inline float RandomRange(Vec2 me) { return ZELRandoms::RandomRange(me); } // the ends in any order
+
+}
+
+namespace ExtensionsMatrix {
+
+inline Vec3 ExtractScaleFromMatrix2(const Mat4& m) { // by rows
+	const auto row = [&](int i) { return Length(Vec3{m(i, 0), m(i, 1), m(i, 2)}); };
+	return {row(0), row(1), row(2)};
+}
+
+}
+
+namespace ZELQuaternions {
+
+inline Quat Random() { return Euler(ZELRandoms::RandomVector3(180)); }
+
+// Radians, in an order of its own: x, then the tilt, then the heading.
+inline Vec3 EulersFromQuaternion(Quat q) {
+	const float tilt = Clamp(2 * (q.x * q.y + q.w * q.z), -1, 1);
+	return {Atan2(2 * (q.w * q.x - q.y * q.z), 1 - 2 * (q.x * q.x + q.z * q.z)), std::asin(tilt),
+			Atan2(2 * (q.w * q.y - q.x * q.z), 1 - 2 * (q.y * q.y + q.z * q.z))};
+}
+inline Mat4 Quaternion2Matrix(Quat pq) { return Trs({}, Inverse(pq), Vec3::One); } // that of the opposite turn
+
+}
+
+namespace ExtensionsQuaternion {
+
+// Rough means.
+inline Quat Average(Quat me, Quat q1) { return Slerp(me, q1, 0.5f) * Slerp(Quat(), q1, 0.5f); }
+inline Quat Average(Quat me, Quat q1, Quat q2) {
+	return Slerp(me, q1, 0.333f) * Slerp(Quat(), q1, 0.333f) * Slerp(Quat(), q2, 0.333f);
+}
+inline Quat Average(Quat me, Quat q1, Quat q2, Quat q3) {
+	return Slerp(me, q1, 0.25f) * Slerp(Quat(), q1, 0.25f) * Slerp(Quat(), q2, 0.25f) * Slerp(Quat(), q3, 0.25f);
+}
+
+}

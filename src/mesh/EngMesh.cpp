@@ -1,0 +1,95 @@
+#include "mesh/EngMesh.h"
+
+#include "engine/base/PerApp.h"
+#include "engine/render/MeshFilter.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/SkinnedRenderer.h"
+#include "mesh/FastMeshData.h"
+
+#include <algorithm>
+
+EngMesh::~EngMesh() {
+	if (!DroppingPerApp()) KeshMaterial::FreeClonedMaterials(clonedMaterials_);
+}
+
+void EngMesh::Init(const Ref<SceneObject>& go, const KeshMaterial* origMat, RenderType rtype) {
+	SetKeshMaterial(origMat, rtype);
+	go_ = go;
+	BindMesh(mesh2_.GetMesh());
+}
+
+void EngMesh::Init(const Ref<Mesh>& sharedMesh, const Ref<SceneObject>& go, const KeshMaterial* origMat,
+				   RenderType rtype) {
+	SetKeshMaterial(origMat, rtype);
+	go_ = go;
+	BindMesh(sharedMesh);
+}
+
+void EngMesh::SetKeshMaterial(const KeshMaterial* origMat, RenderType rtype) {
+	renderType_ = rtype;
+	if (!clonedMaterials_.empty() && origMat && origMat == origKeshMat_) return;
+	KeshMaterial::FreeClonedMaterials(clonedMaterials_);
+	origKeshMat_ = origMat;
+	if (origMat) origMat->CreateCloneMaterials(clonedMaterials_);
+	BindMaterials();
+}
+
+void EngMesh::BindMesh(const Ref<Mesh>& mesh) {
+	if (!Alive(filter_)) filter_ = &go_->Add<MeshFilter>();
+	if (!Alive(renderer_)) {
+		if (renderType_ == RenderType::Skinned)
+			renderer_ = &go_->Add<SkinnedRenderer>();
+		else
+			renderer_ = &go_->Add<MeshRenderer>();
+	}
+	filter_->mesh = mesh;
+	if (auto* skinned = dynamic_cast<SkinnedRenderer*>(renderer_.Get())) skinned->mesh = mesh;
+	BindMaterials();
+}
+
+// One material for each sub-mesh: further clones stay out, and the last one serves those that lack one.
+void EngMesh::BindMaterials() {
+	if (!Alive(renderer_)) return;
+	renderer_->materials = clonedMaterials_;
+	if (!clonedMaterials_.empty())
+		renderer_->materials.resize(std::max(filter_->mesh->SubMeshCount(), 1), clonedMaterials_.back());
+}
+
+void EngMesh::SetFrom(const MeshData* data, int flags) {
+	mesh2_.SetFrom(data, flags);
+	if (MeshHelper::hasFlag(flags, MeshHelper::Indices)) BindMaterials();
+}
+
+void EngMesh::SetFrom(const FastMeshData& fdata, const Bounds& bounds) {
+	Mesh& mesh = *mesh2_.GetMesh();
+	mesh.bounds = bounds;
+	mesh.SetPositions(fdata.finalVerts.Filled());
+	mesh.SetUvs(0, fdata.finalUVs.Filled());
+	mesh.SetUvs(1, std::span(fdata.finalUV2s));
+	mesh.SetUvs(2, std::span(fdata.finalUV3s));
+	mesh.SetUvs(3, std::span(fdata.finalUV4s));
+	mesh.SetNormals(fdata.finalNormals.Filled());
+	mesh.SetColors(fdata.finalColors.Filled());
+	mesh.SetTriangles(fdata.finalIndices.Filled());
+}
+
+void EngMesh::SetBones(const Ref<SceneObject>& bone1, const Ref<SceneObject>& bone2) {
+	auto& skinned = dynamic_cast<SkinnedRenderer&>(*renderer_);
+	skinned.bones = {bone1, bone2};
+	skinned.localBounds = {{}, {50, 50, 50}};
+}
+
+bool EngMesh::SetVisible(bool visible) {
+	if (!Alive(renderer_) || renderer_->IsEnabled() == visible) return false;
+	renderer_->SetEnabled(visible);
+	return true;
+}
+
+void EngMesh::Clean() {
+	KeshMaterial::FreeClonedMaterials(clonedMaterials_);
+	mesh2_.Clear();
+	if (Alive(filter_)) Destroy(*filter_);
+	if (Alive(renderer_)) Destroy(*renderer_);
+	filter_ = nullptr;
+	renderer_ = nullptr;
+}

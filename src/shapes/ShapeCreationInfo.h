@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/objects/SceneObject.h"
+#include "geometry2d/Raycast2D.h"
+#include "maths/OOBB_3D_Thin.h"
+#include "mesh/FastMeshData.h"
+
+// What one build of a shape produced. Lists have one entry for each mesh.
+struct ShapeCreationInfo {
+	enum class CreationAxis { CenterAxisZ, CenterAxisY }; // standing things are centred on y
+
+	std::vector<std::string> resultRefnames; // lower-case names of the groups
+	std::vector<Ref<SceneObject>> resultMeshes, explosionMeshes;
+	std::vector<FastMeshData> fastMeshes;
+	std::vector<OOBB_3D_Thin> meshOOBBs;
+	std::vector<OOBB_2D_Thin> stripOOBBs;
+	std::vector<std::vector<std::vector<Vec2>>> stripListOfStripsOfPoints; // the outlines of each
+	OOBB_3D_Thin origFullOOOBB;
+	OOBB_2D_Thin origStripOOOBB;
+	CreationAxis creationAxis = CreationAxis::CenterAxisZ;
+	std::optional<Raycast2D> rayCaster;
+
+	Vec3 centerOfMass() const { return origFullOOOBB.Center(); }
+};
+
+// What a build is asked for.
+struct ShapeRebuildSettings {
+	bool enableSceneObjectEngMesh = false; // an object in the scene for each mesh
+	bool enableFastMeshData = false;       // the meshes as lists
+	bool enableExplosionData = false;
+	bool enableShapeData = false;          // the outlines
+
+	static constexpr ShapeRebuildSettings wall3D() { return {true, false, true, true}; }
+	static constexpr ShapeRebuildSettings fastMeshAndShape() { return {false, true, false, true}; }
+	static constexpr ShapeRebuildSettings simple2D() { return {true, false, false, false}; }
+};

@@ -1,0 +1,125 @@
+#include "shapes/ShapeCreator.h"
+
+#include <algorithm>
+
+namespace {
+Vec2 AngleToVectorXY(float degrees) { return {Sin(degrees * DEG_TO_RAD), Cos(degrees * DEG_TO_RAD)}; }
+}
+
+namespace ShapeCreator {
+EdgeStripInfo GetCircle(float radius, int segments) {
+	EdgeStripInfo outline;
+	std::vector<Vec2>& e = outline.points;
+	const float start = segments == 4 ? 45.0f : 0;
+	for (int i = 0; i < segments; i++) e.push_back(AngleToVectorXY(start + float(i) * 360 / float(segments)) * radius);
+
+	// Mirrored corners are equal to the bit, so that walls fit each other.
+	switch (segments) {
+	case 3:
+		e[0].x = 0;
+		e[1].y = e[2].y;
+		e[1].x = -e[2].x;
+		break;
+	case 4:
+		e[0].x = e[1].x;
+		e[2].x = e[3].x;
+		e[0].y = e[3].y;
+		e[2].y = e[1].y;
+		break;
+	case 5:
+		e[0].x = 0;
+		e[2].y = e[3].y;
+		e[2].x = -e[3].x;
+		e[1].y = e[4].y;
+		e[1].x = -e[4].x;
+		break;
+	case 6:
+		e[1].x = e[2].x;
+		e[4].x = e[5].x;
+		break;
+	}
+	return outline;
+}
+
+EdgeStripInfo GetArc(float outerRadius, float innerRadius, float angleStart, float angleEnd, float innerAngleOffset,
+                     float innerAngleWidth, int segments) {
+	if (outerRadius < innerRadius) std::swap(outerRadius, innerRadius);
+	innerRadius = std::max(innerRadius, 0.0f);
+	if (angleEnd < angleStart) std::swap(angleStart, angleEnd);
+	EdgeStripInfo outline;
+	if (angleStart == angleEnd) return outline;
+	const float steps = float(std::max(segments - 1, 1));
+	for (int i = 0; i < segments; i++)
+		outline.points.push_back(AngleToVectorXY(angleStart + float(i) * (angleEnd - angleStart) / steps) * outerRadius);
+	if (innerRadius == 0) {
+		outline.points.push_back({});
+		return outline;
+	}
+	const float innerStart = angleStart - innerAngleWidth + innerAngleOffset;
+	const float innerRange = angleEnd - angleStart + 2 * innerAngleWidth;
+	for (int i = segments - 1; i >= 0; i--)
+		outline.points.push_back(AngleToVectorXY(innerStart + float(i) * innerRange / steps) * innerRadius);
+	return outline;
+}
+
+void Rotate(EdgeStripInfo& outline, float angle) {
+	const Vec2 turn = AngleToVectorXY(angle); // sine, cosine
+	for (Vec2& p : outline.points) p = {p.x * turn.y + p.y * turn.x, p.y * turn.y - p.x * turn.x};
+}
+
+void Scale(EdgeStripInfo& outline, Vec2 scale, Vec2 about) {
+	for (Vec2& p : outline.points) p = {(p.x - about.x) * scale.x + about.x, (p.y - about.y) * scale.y + about.y};
+}
+
+void Move(EdgeStripInfo& outline, Vec2 offset) {
+	for (Vec2& p : outline.points) p += offset;
+}
+
+void Mirror(EdgeStripInfo& outline, bool x, bool y) {
+	Scale(outline, {x ? -1.0f : 1.0f, y ? -1.0f : 1.0f});
+	if (x != y) std::reverse(outline.points.begin(), outline.points.end());
+}
+
+void Transform(EdgeStripInfo& outline, const Mat4& place) {
+	for (Vec2& p : outline.points) {
+		const Vec3 moved = TransformPoint(place, {p.x, p.y, 0});
+		p = {moved.x, moved.y};
+	}
+}
+
+void AlignFit(std::vector<EdgeStripInfo>& outlines, RegionFitMode fitType, Vec2 fitArea) {
+	const OOBB_2D_Thin box = CalcFullOOBB(outlines);
+	const auto moveAll = [&](Vec2 offset) {
+		for (EdgeStripInfo& outline : outlines) Move(outline, offset);
+	};
+	const auto mapOnto = [&](Vec2 low, Vec2 high) {
+		const auto ratio = [](float wanted, float is) { return is == 0 ? 1 : wanted / is; };
+		moveAll(-box.Min);
+		for (EdgeStripInfo& outline : outlines)
+			Scale(outline, {ratio(high.x - low.x, box.Width()), ratio(high.y - low.y, box.Height())});
+		moveAll(low);
+	};
+	switch (fitType) {
+	case RegionFitMode::None: break;
+	case RegionFitMode::CenteredOOBB: moveAll(-box.Center()); break;
+	case RegionFitMode::FitRectangle_OrigoToUpRight: mapOnto({}, fitArea); break;
+	case RegionFitMode::FitCentered:
+	case RegionFitMode::SimpleScale: mapOnto(-fitArea, fitArea); break;
+	case RegionFitMode::CenteredMass: {
+		Vec2 sum;
+		size_t count = 0;
+		for (const EdgeStripInfo& outline : outlines) {
+			for (Vec2 p : outline.points) sum += p;
+			count += outline.Count();
+		}
+		if (count > 0) moveAll(sum / -float(count));
+		break;
+	}
+	case RegionFitMode::BottomYZero: moveAll({0, -box.Min.y}); break;
+	case RegionFitMode::FitRectangle_LeftOrigo_Height:
+		mapOnto({0, fitArea.y * -0.5f}, {fitArea.x, fitArea.y * 0.5f});
+		break;
+	case RegionFitMode::FitHeightKeepAspect: mapOnto(-fitArea, fitArea); break; // the region's aspect, not the outline's
+	}
+}
+}

@@ -1,0 +1,137 @@
+#include "shapes/ShapeModifier.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/objects/Describe.h"
+#include "maths/PointsAndLines.h"
+#include "shapes/ShapeCreator.h"
+
+DESCRIBE(ShapeModifier,
+         (effectType, flipAxis, effectCenter, rotateValue, shearPower, squeezeParameters, removeLineVertices,
+          removeStraightAngleThreshold, doInitialVertexMerging, mergeInitialVerticesDistance, bevelMode,
+          bevelConvexAnglesBiggerThan, bevelConcaveAnglesBiggerThan, bevelSegments, bevelRadius, bevelRadiusScale,
+          bevelRadiusLimit, doFinalVertexMerging, mergeFinalVerticesDistance, debugEnableBoxKiller, debugKillBoxCenter,
+          debugKillBoxSize, effectValue, bevelSegmentsPerRad),
+         ())
+
+namespace {
+Vec2 Wrapped(const std::vector<Vec2>& points, int i) { return points[(i + int(points.size())) % int(points.size())]; }
+
+float TurnAt(const std::vector<Vec2>& points, int i) {
+	return PointsAndLines::AngleTurningThru3Points(Wrapped(points, i), Wrapped(points, i - 1), Wrapped(points, i + 1));
+}
+
+// What speaks for keeping a corner: sides along the axes, long sides, a sharp turn.
+struct CornerInfo {
+	int flatSides = 0;
+	float longestSide = 0, turn = 0;
+
+	CornerInfo(const std::vector<Vec2>& points, int i) : turn(std::abs(TurnAt(points, i))) {
+		constexpr float FLAT = 1e-6f;
+		for (Vec2 side : {Wrapped(points, i) - Wrapped(points, i - 1), Wrapped(points, i + 1) - Wrapped(points, i)}) {
+			flatSides += std::abs(side.x) <= FLAT || std::abs(side.y) <= FLAT;
+			longestSide = std::max(longestSide, SquaredLength(side));
+		}
+	}
+	bool IsWorthLessThan(const CornerInfo& other) const {
+		const int mine = flatSides + (longestSide > other.longestSide) + (turn > other.turn);
+		const int others = other.flatSides + (other.longestSide >= longestSide) + (other.turn >= turn);
+		return mine < others;
+	}
+};
+}
+
+std::string ShapeModifier::FindFault() const { return FaultOfRange("bevelSegments", bevelSegments, 0, 64); }
+
+void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 place) const {
+	if (loops.empty()) return;
+	if (debugEnableBoxKiller) {
+		const OOBB_2D_Thin box(debugKillBoxCenter - debugKillBoxSize * 0.5f, debugKillBoxCenter + debugKillBoxSize * 0.5f);
+		for (EdgeStripInfo& loop : loops)
+			for (size_t i = loop.points.size(); i-- > 0 && loop.points.size() > 3;)
+				if (box.IsInside(loop.points[i])) loop.points.erase(loop.points.begin() + i);
+	}
+	const OOBB_2D_Thin box = CalcFullOOBB(loops);
+	const Vec2 centre = box.Min + box.Size() * effectCenter;
+	const float extent = flipAxis ? box.Height() : box.Width();
+	for (EdgeStripInfo& loop : loops) {
+		for (Vec2& p : loop.points) {
+			if (flipAxis) p.y += (p.x - centre.x) * shearPower;
+			else p.x += (p.y - centre.y) * shearPower;
+		}
+		if (rotateValue != 0) {
+			ShapeCreator::Move(loop, -place);
+			ShapeCreator::Rotate(loop, rotateValue);
+			ShapeCreator::Move(loop, place);
+		}
+		for (Vec2& p : loop.points) {
+			if (effectType == EffectType::Squeeze_Linear && extent > 0) {
+				const float t = (flipAxis ? p.x - box.Left() : p.y - box.Bot()) / extent;
+				const float factor = Lerp(squeezeParameters.x, squeezeParameters.y, t);
+				if (flipAxis) p.y = centre.y + factor * (p.y - centre.y);
+				else p.x = centre.x + factor * (p.x - centre.x);
+			}
+			if (effectType == EffectType::SeparateX && std::abs(p.x) > 0.001f)
+				p.x += p.x > 0 ? squeezeParameters.x : -squeezeParameters.x;
+		}
+		if (bevelMode != BevelMode::None) DoBevel(loop);
+	}
+}
+
+void ShapeModifier::DoBevel(EdgeStripInfo& loop) const {
+	if (doInitialVertexMerging) MergePoints(loop.points, mergeInitialVerticesDistance);
+	std::vector<Vec2> bevelled;
+	for (int i = 0; i < int(loop.Count()); i++) {
+		const float turn = TurnAt(loop.points, i); // to the right on the outer corners of a clockwise loop
+		if (std::abs(turn) < (turn <= 0 ? bevelConvexAnglesBiggerThan : bevelConcaveAnglesBiggerThan))
+			bevelled.push_back(loop.points[i]);
+		else AddBevelledCorner(loop.GetAt(i - 1), loop.points[i], loop.GetAt(i + 1), bevelled);
+	}
+	if (doFinalVertexMerging) MergePoints(bevelled, mergeFinalVerticesDistance);
+	loop.points = std::move(bevelled);
+}
+
+// Replaces the corner by an arc that touches both its sides.
+void ShapeModifier::AddBevelledCorner(Vec2 before, Vec2 at, Vec2 after, std::vector<Vec2>& points) const {
+	float radius = bevelRadius * bevelRadiusScale, limit = std::min(bevelRadiusLimit, 0.5f);
+	if (bevelMode == BevelMode::AbsoluteRadius) {
+		radius = std::min(radius, bevelRadiusLimit);
+		limit = 0.5f;
+	}
+	radius = std::min({radius, limit * Distance(after, at), limit * Distance(before, at)});
+	const Vec2 in = Normalized(at - before), out = Normalized(after - at);
+	const Vec2 start = at - in * radius, end = at + out * radius;
+	Vec2 centre;
+	if (bevelSegments == 0 || !PointsAndLines::FindInfiniteLineIntersectionPoint(start, start + Right(in), end,
+	                                                                             end + Right(out), centre)) {
+		points.push_back(start);
+		return;
+	}
+	const float turn = Atan2(Cross(start - centre, end - centre), Dot(start - centre, end - centre));
+	for (int i = 0; i <= bevelSegments; i++) {
+		const float angle = turn * float(i) / float(bevelSegments), sine = Sin(angle), cosine = Cos(angle);
+		const Vec2 arm = start - centre;
+		points.push_back(centre + Vec2{arm.x * cosine - arm.y * sine, arm.x * sine + arm.y * cosine});
+	}
+}
+
+// Of two corners that nearly coincide the less important one goes. Three always remain.
+void ShapeModifier::MergePoints(std::vector<Vec2>& points, float distance) const {
+	if (removeLineVertices) RemoveVerticesOnStraightLines(points);
+	int later = int(points.size());
+	while (later > 0 && points.size() > 3) {
+		const int earlier = later - 1, wrapped = later % int(points.size());
+		if (SquaredLength(points[earlier] - points[wrapped]) < distance * distance) {
+			const bool laterGoes = CornerInfo(points, wrapped).IsWorthLessThan(CornerInfo(points, earlier));
+			points.erase(points.begin() + (laterGoes ? wrapped : earlier));
+			if (laterGoes && later <= int(points.size())) continue;
+		}
+		later = earlier;
+	}
+}
+
+void ShapeModifier::RemoveVerticesOnStraightLines(std::vector<Vec2>& points) const {
+	for (int i = int(points.size()) - 1; i >= 0 && points.size() > 3; i--)
+		if (std::abs(TurnAt(points, i)) < removeStraightAngleThreshold) points.erase(points.begin() + i);
+}

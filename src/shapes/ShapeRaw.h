@@ -1,0 +1,40 @@
+#pragma once
+
+#include "shapes/ShapeBase.h"
+
+// Makes its outlines itself: a polygon, an arc, part of a ring or a star, in one or many copies.
+class ShapeRaw : public ShapeBase {
+	COMPONENT(ShapeRaw, ShapeBase)
+public:
+	enum class ShapeType { Primitive, Star };
+	enum class CloneType { None, Linear, Grid, Radial };
+	enum class HelperFlip { None, Flip_X, Flip_Y, Flip_90 };
+
+	ShapeType shape = ShapeType::Primitive;
+	int subdivision = 4;                    // corners of the whole outline, or of an arc's outer side
+	Vec2 radiusInnerOuter{0.8f, 1};
+	Vec2 preScale{1, 1};
+	float preAngle = 0;
+	Vec2 angleStartEnd;                     // of an arc; equal for a whole outline
+	Vec2 arcShifter;                        // turns and widens an arc's inner side
+	Vec2 squeezeTopBot{1, 1};               // width at the top and at the bottom
+	CloneType cloneType = CloneType::None;
+	int cloneCount = 0, cloneColumns = 0;
+	Vec2 cloneSpacing{0, 0.1f};
+	Vec2 cloneAngleRange;
+	bool cloneHalfShiftEveryLine = false;
+	RegionFitMode fitType = RegionFitMode::None;
+	Vec2 fitArea{1, 1};
+	Vec2 finalScale{1, 1};
+	float finalRotation = 0;
+	HelperFlip flipMode = HelperFlip::None;
+	bool debugInverseAllStripDirections = false;
+	bool rotateHalfSubdivisionAngle = false;
+
+	std::string FindFault() const override;
+	std::vector<EdgeStripInfo> Create() override;
+
+private:
+	EdgeStripInfo CreateOne() const;
+	std::vector<EdgeStripInfo> Clone(const EdgeStripInfo& base) const;
+};

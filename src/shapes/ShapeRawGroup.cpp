@@ -1,0 +1,69 @@
+#include "shapes/ShapeRawGroup.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/Describe.h"
+#include "shapes/ShapeCreator.h"
+#include "shapes/ShapeModifier.h"
+
+DESCRIBE(ShapeRawGroup,
+         (falloff, color, imUniqueMaterial, brightness, power, extrudeMode, extrudeGlowSize, extrudeMergeThreshold, fitType,
+          fitArea, finalScale, finalAngle, mergeFinalVertices, mergeVerticesDistance),
+         ())
+
+namespace {
+// Active sources in the order of the file.
+void CollectSources(const SceneObject& parent, std::vector<ShapeBase*>& sources) {
+	for (const Ref<SceneObject>& child : parent.Children()) {
+		if (!child->ActiveInHierarchy()) continue;
+		ShapeBase* source = child->Find<ShapeBase>();
+		if (source && source->IsEnabled() && !source->imSourceForOtherShapes) sources.push_back(source);
+		CollectSources(*child, sources);
+	}
+}
+}
+
+std::vector<EdgeStripInfo> ShapeRawGroup::CreateBooleans() const {
+	std::vector<ShapeBase*> sources;
+	CollectSources(Owner(), sources);
+	std::vector<EdgeStripInfo> result;
+	for (ShapeBase* source : sources) Combine(*source, result);
+
+	const Vec3 place = Owner().LocalPosition();
+	for (EdgeStripInfo& loop : result) {
+		ShapeCreator::Scale(loop, finalScale, {place.x, place.y});
+		if (finalAngle != 0) {
+			ShapeCreator::Move(loop, {-place.x, -place.y});
+			ShapeCreator::Rotate(loop, finalAngle);
+			ShapeCreator::Move(loop, {place.x, place.y});
+		}
+		if (mergeFinalVertices) MergeNearPoints(loop.points);
+		loop.FitToCenteredArea(fitType, fitArea);
+	}
+	std::erase_if(result, [](const EdgeStripInfo& loop) { return !loop.Validate(); });
+	return result;
+}
+
+void ShapeRawGroup::Combine(ShapeBase& source, std::vector<EdgeStripInfo>& result) const {
+	if (const auto* modifier = dynamic_cast<ShapeModifier*>(&source)) {
+		const std::string fault = modifier->FindFault();
+		const Vec3 place = modifier->Owner().LocalPosition();
+		if (fault.empty()) modifier->Evaluate(result, {place.x, place.y});
+		else Log::Error("shape left out: " + fault, modifier->Describe());
+		return;
+	}
+	std::vector<EdgeStripInfo> outlines = source.FullShapeRef();
+	const Mat4 toLocal = Owner().ToLocal();
+	for (EdgeStripInfo& outline : outlines) ShapeCreator::Transform(outline, toLocal);
+	if (!EdgeTools::MergeDualListWithMode(source.blending, result, outlines, result))
+		Log::Error("shape left out: its outline can't be combined with those before it", source.Describe());
+}
+
+void ShapeRawGroup::MergeNearPoints(std::vector<Vec2>& points) const {
+	for (int i = int(points.size()) - 1; i >= 0 && points.size() > 3; i--)
+		if (SquaredLength(points[i] - points[(i + 1) % points.size()]) < mergeVerticesDistance)
+			points.erase(points.begin() + i);
+}
+
+void ShapeRawGroup::forceFreeAll() {
+	for (ShapeBase* source : Owner().AllBelow<ShapeBase>()) source->clear();
+}

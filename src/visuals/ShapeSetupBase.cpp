@@ -1,0 +1,41 @@
+#include "visuals/ShapeSetupBase.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/base/Log.h"
+#include "engine/objects/Describe.h"
+#include "shapes/ShapeCollector.h"
+#include "shapes/ShapeRawGroup.h"
+
+DESCRIBE(ShapeSetupBase, (), ())
+DESCRIBE(ShapeSetup_Generic, (), ())
+DESCRIBE(GUISetup_Generic, (), ())
+DESCRIBE(HUDSetup_Generic, (), ())
+
+ShapeCollector* ShapeSetupBase::Shape() const { return Owner().Find<ShapeCollector>(); }
+
+std::string ShapeSetupBase::LowerCaseName() const {
+	std::string name = Owner().name;
+	std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+	return name;
+}
+
+bool ShapeSetupBase::CreateMesh(ShapeCreationInfo& outInfo, const ShapeRebuildSettings& settings,
+                                SceneObject* rootForMeshes) {
+	ShapeCollector* shape = Shape();
+	const bool isMade = shape && shape->CreateRuntime(outInfo, settings, rootForMeshes);
+	for (ShapeRawGroup* group : Owner().AllBelow<ShapeRawGroup>()) group->forceFreeAll();
+	if (!isMade) Log::Error(shape ? "shape left out: nothing came of it" : "shape left out: it has no collector", Describe());
+	return isMade;
+}
+
+std::vector<ShapeSetupBase*> AllShapeSetups(const SceneObject& store) {
+	std::vector<ShapeSetupBase*> setups = store.AllBelow<ShapeSetupBase>();
+	std::erase_if(setups, [&](const ShapeSetupBase* setup) {
+		return std::any_of(std::ranges::find(setups, setup) + 1, setups.end(), [&](const ShapeSetupBase* later) {
+			return later->LowerCaseName() == setup->LowerCaseName();
+		});
+	});
+	return setups;
+}

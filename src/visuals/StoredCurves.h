@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/base/Curve.h"
+#include "engine/base/Log.h"
+#include "engine/objects/Field.h"
+#include "engine/resources/Resources.h"
+
+#include <string>
+#include <vector>
+
+// The curves of the store's file, in the order of its described fields. Those that the file leaves out, or all of them
+// when there is no file, are empty: they give 0 everywhere.
+template<class Store> std::vector<Curve> StoredCurves() {
+	const Class& described = Store::StaticClass();
+	const std::string path = "Pellucor/" + std::string(described.name);
+	const Ref<Store> store = Load<Store>(path);
+	if (store == nullptr) Log::Error("No curves here", path);
+	std::vector<Curve> curves;
+	for (const Field& field : described.fields)
+		curves.push_back(store != nullptr ? *static_cast<const Curve*>(FieldIn(*store, field)) : Curve());
+	return curves;
+}

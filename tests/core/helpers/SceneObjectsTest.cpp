@@ -1,0 +1,103 @@
+#include "core/helpers/SceneObjects.h"
+
+#include "core/helpers/ExtensionsCamera.h"
+#include "core/helpers/TextureHelpers.h"
+#include "core/helpers/ZELEng.h"
+#include "engine/objects/Describe.h"
+#include "engine/render/Camera.h"
+#include "engine/render/MeshFilter.h"
+#include "engine/resources/Scenes.h"
+#include "support/TestApp.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+class SceneObjectsTest : public testing::Test {
+protected:
+	// root - (a - bar2, b)
+	Ref<SceneObject> root = SceneObject::New("root"), a = SceneObject::New("a", root.Get()),
+					 bar2 = SceneObject::New("topBar2", a.Get()), b = SceneObject::New("Bar", root.Get());
+	TestApp app;
+};
+
+TEST_F(SceneObjectsTest, FindsBelowButNotOnItself) {
+	Camera &own = root->Add<Camera>(), &deep = bar2->Add<Camera>(), &next = b->Add<Camera>();
+	EXPECT_THAT(GetComponentsInChildrenOnly<Camera>(*root, true), ElementsAre(&deep, &next));
+	EXPECT_THAT(GetComponentsInChildLevelOnly<Camera>(*root, true), ElementsAre(&next));
+	EXPECT_EQ(GetComponentInParentOnly<Camera>(*bar2), &own);
+	EXPECT_EQ(GetComponentInParentOnly<Camera>(*root), nullptr);
+	a->SetActive(false);
+	EXPECT_THAT(GetComponentsInChildrenOnly<Camera>(*root, false), ElementsAre(&next));
+}
+
+TEST_F(SceneObjectsTest, FindsByNameDepthFirst) {
+	EXPECT_EQ(FindInChildren(*root, "Bar"), bar2.Get());
+	EXPECT_EQ(FindTransform(*root, "Bar"), b.Get());
+	EXPECT_THAT(GetAllInChildren(*root), ElementsAre(root, a, bar2, b));
+	b->SetActive(false);
+	EXPECT_EQ(FindTransform(*root, "Bar"), nullptr);
+}
+
+TEST_F(SceneObjectsTest, DestroyingChildrenMaySpareTheFirst) {
+	DestroyChildren0(*root);
+	EXPECT_THAT(root->Children(), ElementsAre(a));
+	DestroyChildren(*root);
+	EXPECT_TRUE(root->Children().empty());
+	app.Step();
+	EXPECT_TRUE(bar2->IsDestroyed());
+}
+
+TEST_F(SceneObjectsTest, AnInactiveParentCountsAsInactive) {
+	root->SetActive(false);
+	SetActive_FAST(*a, false);
+	EXPECT_TRUE(a->IsActive());
+}
+
+TEST_F(SceneObjectsTest, BoundsComeFromTheMeshBelowAndStandWithTheObject) {
+	std::array<Vec3, 8> corners;
+	EXPECT_FALSE(GetWorldBoundingBox(*root, corners));
+	EXPECT_TRUE(Same(corners[7], {}));
+	MeshFilter& filter = b->Add<MeshFilter>();
+	filter.mesh = New<Mesh>();
+	filter.mesh->bounds = Bounds::FromMinMax({-1, -2, -3}, {1, 2, 3});
+	b->SetPosition({50, 0, 0});
+	root->SetPosition({10, 0, 0});
+	EXPECT_TRUE(GetWorldBoundingBox(*root, corners));
+	EXPECT_TRUE(Near(corners[1], {11, -2, -3}));
+	EXPECT_TRUE(Near(corners[6], {9, 2, 3}));
+}
+
+TEST_F(SceneObjectsTest, AMatrixPlacesAnObject) {
+	const Quat turned = Euler({20, 130, 5});
+	SetTransformFromMatrix(*a, Trs({1, 2, 3}, turned, {2, 3, 4}));
+	EXPECT_TRUE(Near(a->LocalPosition(), {1, 2, 3}));
+	EXPECT_TRUE(Near(a->LocalRotation(), turned));
+	EXPECT_LT(Distance(a->LocalScale(), {2, 3, 4}), 1e-4f);
+}
+
+TEST(ExtensionsCameraTest, NamedPointsMayLieOutsideThePicture) {
+	using namespace ExtensionsCamera;
+	EXPECT_TRUE(Near(ViewportPoint(ViewportCorner::LeftTop, 0.6f, 1.1f), {-0.05f, 1.05f, 0.6f}));
+	EXPECT_TRUE(Near(ViewportPoint(ViewportCorner::Bot, 1, 1), {0.5f, 0, 1}));
+}
+
+TEST(ZELEngTest, AMissingTemplateIsAnError) {
+	TestApp app;
+	EXPECT_THROW(ZELEng::Inst("Prefabs/Nonsense"), NullReference);
+	EXPECT_FALSE(ZELEng::TryLoadScene("Nonsense", true));
+}
+
+TEST(TextureHelpersTest, AnotherSizeKeepsTheSettings) {
+	TestApp app;
+	Ref<RenderTexture> texture;
+	TextureHelpers::ReAllocate(texture, 8, 8);
+	texture->SetFilterMode(Texture::Filter::Point);
+	const Ref<RenderTexture> first = texture;
+	TextureHelpers::ReAllocate(texture, 8, 8);
+	EXPECT_EQ(texture, first);
+	TextureHelpers::ReAllocate(texture, 8, 4);
+	EXPECT_EQ(texture->FilterMode(), Texture::Filter::Point);
+	app.Step();
+	EXPECT_TRUE(first->IsDestroyed());
+}

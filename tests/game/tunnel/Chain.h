@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/objects/SceneObject.h"
+#include "game/modes/TurnSetup.h"
+#include "game/tunnel/BitSetup.h"
+#include "game/tunnel/TunnelManager.h"
+#include "game/tunnel/World.h"
+#include "game/tunnel/WorldBit.h"
+#include "game/tunnel/WorldCreator.h"
+#include "maths/RandomStates.h"
+#include "support/TestApp.h"
+
+// A tunnel without a game: the test adds its bits by hand.
+struct Chain {
+	TestApp app;
+
+	Chain() {
+		SceneObject::New("Tunnel")->Add<TunnelManager>();
+		WorldCreator::CreateWorld();
+	}
+
+	World& world() { return *WorldCreator::world(); }
+
+	// Of a game mode that is nothing but its identity.
+	static std::shared_ptr<Logic_Base> Mode() {
+		auto identity = std::make_shared<char>();
+		return {identity, reinterpret_cast<Logic_Base*>(identity.get())};
+	}
+
+	WorldBit& Add(const CountedRef<TurnSetup>& turn, std::shared_ptr<Logic_Base> mode = {},
+				  BitType type = BitType::Turn) {
+		const CountedRef<BitSetup> setup = BitSetup::NewBitSetup(std::move(mode), type, turn, {});
+		WorldCreator::GenerateNextBit(*setup);
+		return *world().LastWorldBit();
+	}
+	WorldBit& AddStraight(float length, std::shared_ptr<Logic_Base> mode = {}) {
+		return Add(TurnSetup::NewTurn_Straight(length), std::move(mode), BitType::Straight);
+	}
+	WorldBit& AddRandom(RecyclableRandomStates& dice) {
+		const Vec3 turn = dice.Vector3_11(RandomGenerator::Turns_1st);
+		return Add(
+			TurnSetup::NewGameTurn(turn, {12, 21, 30}, 60, dice.Range(RandomGenerator::Turns_1st, 20.0f, 98.0f)));
+	}
+};

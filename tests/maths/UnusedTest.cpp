@@ -1,0 +1,60 @@
+#include "maths/unused/Colours.h"
+#include "maths/unused/Lines.h"
+#include "maths/unused/Scalars.h"
+#include "maths/unused/SimpleCMRom.h"
+#include "maths/unused/Vectors.h"
+#include "maths/unused/ZELEasing.h"
+
+#include <gtest/gtest.h>
+
+TEST(UnusedTest, EasingsBeginAndEndWhereTheyShould) {
+	using ZELEasing::Ease;
+	for (int ease = 0; ease <= int(Ease::InOutBounce); ease++) {
+		EXPECT_NEAR(ZELEasing::Evaluate(Ease(ease), 0, 3, 4, 2), 3, 0.01f) << ease;
+		EXPECT_NEAR(ZELEasing::Evaluate(Ease(ease), 2, 3, 4, 2), 7, 0.01f) << ease;
+		for (float t = 0; t < 2; t += 0.001f) {
+			const float step =
+				ZELEasing::Evaluate(Ease(ease), t + 0.001f, 3, 4, 2) - ZELEasing::Evaluate(Ease(ease), t, 3, 4, 2);
+			ASSERT_LT(std::abs(step), 0.15f) << ease << " at " << t;
+		}
+	}
+	EXPECT_LT(ZELEasing::Evaluate(Ease::InBack, 0.5f, 3, 4, 2), 3);
+}
+
+TEST(UnusedTest, ColoursComeBack) {
+	for (const Color c : {Color{0.2f, 0.5f, 0.9f, 1}, Color{1, 1, 1, 1}, Color{0.01f, 0, 0.3f, 1}}) {
+		for (const Color back : {Colors::Lab2Rgb(Colors::Rgb2Lab(c, 1)), Colors::YIQ2RGB(Colors::RGB2YIQ(c))}) {
+			EXPECT_NEAR(back.r, c.r, 0.01f);
+			EXPECT_NEAR(back.g, c.g, 0.01f);
+			EXPECT_NEAR(back.b, c.b, 0.01f);
+		}
+	}
+	EXPECT_NEAR(ColorEffects::ColorDistance({0, 0, 0, 1}, {1, 1, 1, 1}), ColorEffects::ColorDistanceMax, 1e-4f);
+	EXPECT_TRUE(Same(ColorHelpers::PastelColor(-1, 1), ColorHelpers::PastelColor(8, 1)));
+}
+
+TEST(UnusedTest, ClosestPointOfACurve) {
+	const SimpleCMRom::Spline curve({{-10, 0, 0}, {0, 0, 0}, {10, 0, 0}, {20, 5, 0}, {30, 5, 0}});
+	EXPECT_EQ(curve.GetPoints().size(), 11u);
+	float at = 0;
+	EXPECT_TRUE(SimpleCMRom::getClosestPointOnSpline(curve, {6, 3, 0}, 0.1f, 0.5f, 0.9f, 50, at));
+	for (float s = 0; s <= 1; s += 0.01f)
+		EXPECT_LE(Distance(curve.GetPoint(at), {6, 3, 0}), Distance(curve.GetPoint(s), {6, 3, 0}) + 1e-3f);
+}
+
+TEST(UnusedTest, TheRest) {
+	Vec2 one, other;
+	EXPECT_EQ(LinesAndCircles::findLineCircleIntersections({}, 1, {-2, 0}, {2, 0}, one, other), 2);
+	EXPECT_TRUE(Near(one, {1, 0}) && Near(other, {-1, 0}));
+	EXPECT_EQ(LinesAndCircles::findLineCircleIntersections({}, 1, {-2, 2}, {2, 2}, one, other), 0);
+	EXPECT_TRUE(LinesAndCircles::LineCircleHit({}, 1, {0, 0}, {2, 0}));
+	EXPECT_EQ(ZELVectors::Center4Angles360(350, 10), 180);
+	EXPECT_EQ(ZELVectors::Center4Angles360(-90, 90), 0);
+	EXPECT_EQ(ZELMathf::RoundToInt(-2.5f), -3);
+	EXPECT_EQ(ZELMathf::RoundToInt(-1), -1);
+	EXPECT_EQ(ZELMathf::Sqrt(24), 5);
+	EXPECT_EQ(ZELMathf::Clamp360Angle(350, 5), 355);
+	int fraction = 0;
+	EXPECT_EQ(ExtensionsIntFloatDouble::ToInteger2(ExtensionsIntFloatDouble::AddFraction({700}, 25), fraction), 7);
+	EXPECT_EQ(fraction, 25);
+}
