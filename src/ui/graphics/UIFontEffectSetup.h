@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/runtime/Singleton.h"
+#include "engine/canvas/FontSizeCode.h"
+
+#include <array>
+
+// How much room and glow texts and icons get. Without one in the scene its defaults hold.
+class UIFontEffectSetup : public Singleton<UIFontEffectSetup> {
+	COMPONENT(UIFontEffectSetup, SingletonComponent)
+public:
+	enum class IconType { Default, Social_3rd_Party, Raw };
+
+	struct GlowMeshSettings {
+		float glowExtraRadius;   // the bar's height, in heights of the text
+		float glowExtraStretch;  // of its round ends
+		float glowWidthOffset;   // how far its ends lie inwards; negative: outwards
+		int glowEdgeSubdivision; // triangles of each end; 0: no glow at all
+	};
+	struct GlowBoostSettings {
+		float sourceScale, glowScale, finalScale;
+	};
+
+	static Vec2 GetFontExtrudeSize(FontSizeCode size); // see UIEffectsHelper::Extrude
+	static GlowMeshSettings GetFontGlowSettings(FontSizeCode size);
+	static GlowMeshSettings GetIconGlowSettings(IconType type);
+	static GlowBoostSettings getFontSettings(FontSizeCode size);
+
+	void initSingleton() override;
+
+private:
+	struct Tuned;
+	void Tune(Tuned& tuned) const;
+
+	std::array<float, 5> fontFakeScale{1, 1, 1, 1, 1}; // by FontSizeCode
+	float sourceScale = 0.926f, glowScale = 0.96f, finalScale = 1;
+	float smallHorizontal = 3, smallVertical = 5, mediumHorizontal = 7, mediumVertical = 7;
+	float bigHorizontal = 7, bigVertical = 7, largeHorizontal = 7, largeVertical = 7;
+	float tinyScreenBlurScaler = 0.2f, defaultScreenBlurScaler = 1, hugeScreenBlurScaler = 0.8f;
+	float glowExtraRadius = 1.79f, glowExtraStretch = 1.66f, glowWidthOffset = -73.8f;
+	int glowEdgeSubdivision = 5;
+	float iconGlowExtraRadius = 1.81f, iconGlowExtraStretch = 1.33f, iconGlowWidthOffset = -37.3f;
+	int iconGlowEdgeSubdivision = 7;
+};

@@ -1,0 +1,158 @@
+// The lines and the soft glow of UIShapeSolid.
+#include "ui/graphics/UIShapeSolid.h"
+
+#include "core/helpers/ExtensionsRectTransforms.h"
+#include "core/runtime/ScreenResizer.h"
+#include "maths/PointsAndLines.h"
+
+#include <algorithm>
+#include <cmath>
+
+static Vec2 Clockwise(Vec2 direction) { return {direction.y, -direction.x}; }
+
+// From a corner to where two lines beside its edges meet, at distance 1 from both.
+static Vec2 Miter(Vec2 in, Vec2 out) {
+	const Vec2 normal = Clockwise(out), between = Normalized(Clockwise(in + out));
+	const float cosine = Dot(between, normal);
+	return cosine < 1e-4f ? normal : between / cosine; // the way folds back on itself
+}
+
+void UIShapeSolid::doLine(const std::vector<Outline>& outlines) {
+	std::vector<Outline> pieces;
+	const bool open = lineMode == ShapeLineMode::SingleLine || lineMode == ShapeLineMode::Every2ndLine;
+	if (open)
+		for (const Outline& outline : outlines) {
+			const int count = int(outline.size());
+			if (!count) continue;
+			const auto edge = [&](int k) { pieces.push_back({outline[k], outline[(k + 1) % count]}); };
+			if (lineMode == ShapeLineMode::SingleLine)
+				edge((lineModeValue % count + count) % count);
+			else
+				for (int k = std::abs(lineModeValue % 2); k < count; k += 2) edge(k);
+		}
+	const std::vector<Outline>& strips = open ? pieces : outlines;
+	rebuildLine(strips, {lineWidth, lineAntialiasWidth, linePower}, open);
+	if (linePower > 0 && lineGlowPower > 0) rebuildLine(strips, {0.01f, lineGlowWidth, lineGlowPower}, open);
+}
+
+void UIShapeSolid::rebuildLine(const std::vector<Outline>& strips, LineScales scales, bool open) {
+	if (lineWidthMode == LineWidthMode::InPixels) {
+		const float unitsPerPixel = ScreenResizer::GUIPixelSize().y;
+		const Vec2 scale = ExtensionsRectTransforms::GetRealScale(*this);
+		scales.width *= unitsPerPixel / scale.x;
+		scales.fringe *= unitsPerPixel / scale.y;
+	}
+	for (const Outline& strip : strips)
+		if (strip.size() > 1) rebuildOneStrip(strip, scales, open);
+}
+
+void UIShapeSolid::rebuildOneStrip(const Outline& strip, LineScales scales, bool open) {
+	const int count = int(strip.size()), first = int(out_->vertices.size());
+	Outline points;
+	for (const Vec2 point : strip) points.push_back(transformPoint(point));
+	const auto direction = [&](int from) {
+		const Vec2 way = points[(from + 1) % count] - points[from];
+		return SquaredLength(way) == 0 ? Vec2{0, 1} : Normalized(way);
+	};
+	for (int i = 0; i < count; i++) {
+		Vec2 in = direction((i + count - 1) % count), out = direction(i);
+		if (open && i == 0) in = out;
+		if (open && i == count - 1) out = in;
+		const Vec2 side = Miter(in, out), outer = side * (scales.width + scales.fringe);
+		Add(points[i] + side * scales.width, scales.brightness);
+		Add(points[i] - side * scales.width, scales.brightness);
+		Add(points[i] - outer, 0);
+		Add(points[i] + outer, 0);
+	}
+	for (int i = 0; i < (open ? count - 1 : count); i++) {
+		const int c = first + 4 * i, e = first + 4 * ((i + 1) % count);
+		AddQuad(c, c + 1, e + 1, e);         // the core
+		AddQuad(c + 1, c + 2, e + 2, e + 1); // and what fades beside it
+		AddQuad(c, e, e + 3, c + 3);
+	}
+	if (!open) return;
+	const int last = first + 4 * (count - 1);
+	AddEnd(points.front(), -direction(0), {first + 1, first, first + 3, first + 2}, scales);
+	AddEnd(points.back(), direction(count - 2), {last, last + 1, last + 2, last + 3}, scales);
+}
+
+// `corners` run round the line's end: its core on both sides, then its fringe from the second side back to the first.
+void UIShapeSolid::AddEnd(Vec2 end, Vec2 outwards, const int (&corners)[4], LineScales scales) {
+	const float reach = scales.width + scales.fringe, diagonal = 0.707f * reach;
+	const Vec2 right = Clockwise(outwards);
+	const int tip = Add(end + outwards * scales.width, scales.brightness);
+	const int b = Add(end + outwards * diagonal - right * diagonal, 0);
+	const int c = Add(end + outwards * diagonal + right * diagonal, 0);
+	const int e = Add(end + outwards * reach, 0);
+	AddTriangle(tip, corners[0], corners[1]);
+	AddQuad(corners[1], corners[2], b, tip);
+	AddQuad(corners[0], tip, c, corners[3]);
+	AddTriangle(tip, b, e);
+	AddTriangle(tip, e, c);
+}
+
+void UIShapeSolid::doGlow() {
+	const int count = glowSegmentCount;
+	Vec2 centre{rect_.x + rect_.w / 2, rect_.y + rect_.h / 2};
+	if (!out_->vertices.empty()) {
+		const auto flat = [](const UIVertex& vertex) { return Vec2{vertex.position.x, vertex.position.y}; };
+		OOBB_2D_Thin drawn(flat(out_->vertices.front()));
+		for (const UIVertex& vertex : out_->vertices) drawn.Update(flat(vertex));
+		centre = drawn.Center();
+	}
+
+	std::vector<Vec2> inner, radial;
+	const float step = 6.2831855f / count;
+	for (int i = 0; i < count; i++) {
+		const float angle = step * (i + (glowHalfAngleRotate ? 0.5f : 0));
+		radial.push_back({Sin(angle), Cos(angle)});
+		inner.push_back(centre + glowCenterOffset +
+						Vec2{radial[i].x * glowInnerRadius * glowAspect, radial[i].y * glowInnerRadius});
+	}
+	const auto next = [&](int i) { return (i + 1) % count; };
+	const auto outDirection = [&](int i) { return Normalized(inner[next(i)] - inner[i]); };
+
+	const int b0 = int(out_->vertices.size());
+	for (const Vec2 point : inner) Add(point, glowBrightnessScale);
+	if (glowInnerRadius > 0)
+		for (int i = 1; i < count - 1; i++) AddTriangle(b0, b0 + i, b0 + i + 1);
+
+	const float width = glowOuterRadius - glowInnerRadius;
+	if (glowCornerSmoothing < 2) {
+		const int b1 = int(out_->vertices.size());
+		for (int i = 0; i < count; i++) {
+			const Vec2 outwards =
+				glowCornerSmoothing == 1 ? -Miter(outDirection((i + count - 1) % count), outDirection(i)) : radial[i];
+			Add(inner[i] + outwards * width, 0);
+		}
+		for (int i = 0; i < count; i++) AddQuad(b0 + i, b1 + i, b1 + next(i), b0 + next(i));
+		return;
+	}
+	// Straight bands along the edges, fans round the corners between them.
+	std::vector<Vec2> arc;
+	std::vector<int> ends;
+	for (int i = 0; i < count; i++) {
+		const Vec2 outwards = -Clockwise(outDirection(i)) * width;
+		const int a = Add(inner[i] + outwards, 0), b = Add(inner[next(i)] + outwards, 0);
+		AddQuad(b0 + i, a, b, b0 + next(i));
+		ends.push_back(a);
+		ends.push_back(b);
+	}
+	for (int i = 0; i < count; i++) {
+		const int corner = b0 + next(i), from = ends[2 * i + 1], to = ends[2 * next(i)];
+		const auto flat = [&](int vertex) {
+			return Vec2{out_->vertices[vertex].position.x, out_->vertices[vertex].position.y};
+		};
+		arc.clear();
+		if (glowCornerSmoothing > 2)
+			PointsAndLines::CalcRadialPointsBetween2Vectors(inner[next(i)], flat(from), flat(to),
+															glowCornerSmoothing - 2, arc);
+		int previous = from;
+		for (size_t k = 1; k + 1 < arc.size(); k++) {
+			const int added = Add(arc[k], 0);
+			AddTriangle(corner, previous, added);
+			previous = added;
+		}
+		AddTriangle(corner, previous, to);
+	}
+}

@@ -1,0 +1,91 @@
+#include "ui/graphics/UITextMeshExtruder.h"
+
+#include "engine/objects/Describe.h"
+#include "ui/graphics/UIFontEffectSetup.h"
+#include "ui/graphics/UIGlowCreator.h"
+
+#include <algorithm>
+
+DESCRIBE(UITextMeshExtruder,
+		 (myLabel, textColor, wantedSizeCode, overrideWantedFontSize, blendingMode, zOffset, hackScale), ())
+
+void UITextMeshExtruder::OnWake() {
+	UIEffectPars::OnWake();
+	if (myLabel == nullptr) myLabel = Owner().Find<Text>();
+	if (myLabel == nullptr || glowMesh == nullptr || listenerInitialized) return;
+	myLabel->listenMyChanges.push_back(this);
+	listenerInitialized = true;
+}
+
+void UITextMeshExtruder::OnDestroyed() {
+	if (listenerInitialized) std::erase(myLabel->listenMyChanges, this);
+	listenerInitialized = false;
+	UIEffectPars::OnDestroyed();
+}
+
+void UITextMeshExtruder::OnEnabled() {
+	if (Alive(glowMesh)) glowMesh->DirtyNow();
+	UIEffectPars::OnEnabled();
+	doScale();
+	updateShaderValues();
+}
+
+void UITextMeshExtruder::OnTextChanged(Text&) {
+	if (Alive(glowMesh)) glowMesh->DirtyNow();
+}
+
+void UITextMeshExtruder::doScale() {
+	const int scale = std::max(hackScale, 1);
+	Owner().SetLocalScale(Vec3::One * float(scale));
+	if (!Alive(myLabel)) return;
+	if (scale > 1) myLabel->SetFontSizeCode(FontSizeCode::Ignore);
+	int size = overrideWantedFontSize;
+	if (size < 1 && wantedSizeCode == FontSizeCode::Ignore) return;
+	if (size < 1) size = Text::overrideSizes()[int(wantedSizeCode) - 1];
+	myLabel->SetFontSize(size / scale);
+}
+
+void UITextMeshExtruder::GetKeshMaterial() {
+	if (usedKeshMaterial) return;
+	if (const auto* font = FontManager::GetFont(textColor, blendingMode)) usedKeshMaterial = font->keshMaterial;
+}
+
+void UITextMeshExtruder::SetLightingTexture() {
+	const auto* font = FontManager::GetFont(textColor, blendingMode);
+	if (font && Alive(myLabel) && Alive(myLabel->material))
+		myLabel->material->Set(KeshMaterial::Property_LightingTexture, font->fontLightingTexture.texture);
+}
+
+void UITextMeshExtruder::createMaterials() {
+	if (clonedMaterial != nullptr || !Alive(myLabel) || getOrCloneMaterials() == nullptr) return;
+	myLabel->material = clonedMaterial;
+	SetLightingTexture();
+	if (!Alive(glowMesh)) return;
+	const float scale = Owner().LocalScale().x;
+	glowMesh->Init(UIFontEffectSetup::GetFontGlowSettings(wantedSizeCode).glowWidthOffset / (scale == 0 ? 1 : scale),
+				   textColor, doGlowMesh);
+}
+
+void UITextMeshExtruder::ForceChangeColor(ColorSet color) {
+	textColor = color;
+	createMaterials();
+	SetLightingTexture();
+}
+
+void UITextMeshExtruder::updateShaderValues() {
+	createMaterials();
+	if (doGlowMesh && Alive(glowMesh)) {
+		const auto settings = UIFontEffectSetup::GetFontGlowSettings(wantedSizeCode);
+		if (settings.glowEdgeSubdivision)
+			glowMesh->setGlowMeshParameters(settings);
+		else
+			destroyAndDisableGlowMesh();
+	}
+	UIEffectPars::updateShaderValues();
+}
+
+void UITextMeshExtruder::Modify(VertexBuilder& builder) {
+	if (Alive(myLabel))
+		CreateExtrudedMesh(builder, myLabel->Rectangle(), zOffset,
+						   UIFontEffectSetup::GetFontExtrudeSize(wantedSizeCode));
+}

@@ -1,0 +1,187 @@
+#include "ui/screens/PageLayoutBase.h"
+
+#include "core/runtime/ScreenResizer.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/objects/Describe.h"
+#include "ui/screens/FindOwn.h"
+#include "ui/screens/GUI_Base.h"
+#include "ui/screens/PanelManager.h"
+#include "ui/screens/UIControlBase.h"
+#include "ui/screens/UIFadeAnimator.h"
+#include "ui/screens/UIOrdererBase.h"
+
+#include <algorithm>
+
+DESCRIBE(PageLayoutBase,
+		 (myParentLayout, myPanel, pageVisibilityMode, childPageLayouts, allAnimators, allControls, moverTform,
+		  fadePrimaryDirection, fadeSecondaryDirection, animSpeedInSeconds, animSpeedOutSeconds),
+		 ())
+DESCRIBE(FillerBase, (myPage), ())
+DESCRIBE(UIOrdererBase, (), ())
+
+void PageLayoutBase::OnWake() {
+	if (myPanel == nullptr) myPanel = Owner().FindAbove<GUI_Base>();
+	if (myParentLayout == nullptr) myParentLayout = FindAboveParent<PageLayoutBase>(Owner());
+	if (childPageLayouts.empty()) FindFirstBelow(Owner(), childPageLayouts);
+	if (allAnimators.empty()) FindOwn<UIFadeAnimator, PageLayoutBase>(Owner(), allAnimators);
+	if (allControls.empty()) FindOwn<UIControlBase, PageLayoutBase>(Owner(), allControls);
+	if (hackAllUIOrders.empty())
+		for (UIOrdererBase* orderer : Owner().AllBelow<UIOrdererBase>()) hackAllUIOrders.emplace_back(orderer);
+	if (moverTform == nullptr) moverTform = dynamic_cast<RectTransform*>(&Owner());
+	visibilePosition = moverTform->AnchoredPosition();
+	EngBehavior::OnWake();
+	curAnimLerp = fadePrimaryDirection == AnimationDirection::None ? 1 : 0;
+}
+
+void PageLayoutBase::OnStart() { updatePagePosition(); }
+
+bool PageLayoutBase::IsVisible() const { return isVisible && myPanel->IsVisible(); }
+
+void PageLayoutBase::SetVisible(bool visible) {
+	if (visible == isVisible) return;
+	if (visible)
+		WillShow();
+	else
+		WillHide();
+	isVisible = visible;
+}
+
+void PageLayoutBase::WillShow() {
+	for (const Ref<UIOrdererBase>& orderer : hackAllUIOrders)
+		if (Alive(orderer)) orderer->ShowNowForceRealign();
+}
+
+template<class Action> void PageLayoutBase::ForEachShownChild(Action&& action) {
+	if (pageVisibilityMode == PageShowMode::ShowAll)
+		for (const Ref<PageLayoutBase>& child : childPageLayouts) action(*child);
+	else if (PageLayoutBase* shown = GetShownPage())
+		action(*shown);
+}
+
+void PageLayoutBase::ShowLastPages_R(FadeMode fadeMode) {
+	SetVisible(true);
+	const bool slides = fadePrimaryDirection != AnimationDirection::None;
+	animDirection = slides ? animSpeedInSeconds : 0;
+	if (!slides) curAnimLerp = 1;
+	for (const Ref<UIControlBase>& control : allControls)
+		if (Alive(control) && control->Owner().ActiveInHierarchy()) control->OnPanelShow();
+	for (const Ref<UIFadeAnimator>& animator : allAnimators)
+		if (Alive(animator) && animator->autoShowMode != UIAnimatorBase::AutoShowMode::ScriptControlled)
+			animator->OnPanelShow(fadeMode);
+	ForEachShownChild([&](PageLayoutBase& child) { child.ShowLastPages_R(fadeMode); });
+}
+
+void PageLayoutBase::HideParts(FadeMode fadeMode) {
+	for (const Ref<UIControlBase>& control : allControls)
+		if (Alive(control) && control->Owner().ActiveInHierarchy()) control->OnPanelHide();
+	for (const Ref<UIFadeAnimator>& animator : allAnimators)
+		if (Alive(animator)) animator->OnPanelHide(fadeMode);
+}
+
+void PageLayoutBase::HideAll_R(FadeMode fadeMode) {
+	SetVisible(false);
+	const bool slides = fadePrimaryDirection != AnimationDirection::None;
+	animDirection = slides ? -animSpeedOutSeconds : 0;
+	if (!slides) curAnimLerp = 1;
+	HideParts(fadeMode);
+	for (const Ref<PageLayoutBase>& child : childPageLayouts) child->HideAll_R(fadeMode);
+}
+
+void PageLayoutBase::forceHide_R() {
+	SetVisible(false);
+	HideParts(FadeMode::Force);
+	for (const Ref<PageLayoutBase>& child : childPageLayouts) child->forceHide_R();
+}
+
+void PageLayoutBase::InitialForceHide() { forceHide_R(); }
+
+void PageLayoutBase::InitialForceEnable_R() {
+	Owner().SetActive(true);
+	for (const Ref<UIFadeAnimator>& animator : allAnimators)
+		if (Alive(animator)) animator->Owner().SetActive(true);
+	for (const Ref<UIControlBase>& control : allControls)
+		if (Alive(control)) control->Owner().SetActive(true);
+	for (const Ref<PageLayoutBase>& child : childPageLayouts) child->InitialForceEnable_R();
+}
+
+void PageLayoutBase::DoPageFlip(PageFlipIDs newPage) {
+	if (newPage == curChildLayoutShown) return;
+	HideAll_R(FadeMode::Interaction);
+	curChildLayoutShown = newPage;
+	ShowLastPages_R(FadeMode::Interaction);
+}
+
+PageLayoutBase* PageLayoutBase::GetShownPage() const {
+	const size_t index = size_t(curChildLayoutShown);
+	return index < childPageLayouts.size() ? childPageLayouts[index].Get() : nullptr;
+}
+
+PageLayoutBase& PageLayoutBase::GetRootPage() { return ImRoot() ? *this : myParentLayout->GetRootPage(); }
+
+bool PageLayoutBase::IsAnyElementVisible() const {
+	for (const Ref<UIFadeAnimator>& animator : allAnimators)
+		if (Alive(animator) && animator->IsVisible()) return true;
+	if (pageVisibilityMode == PageShowMode::ShowAll)
+		return std::ranges::any_of(childPageLayouts, [](const auto& child) { return child->IsAnyElementVisible(); });
+	const PageLayoutBase* shown = GetShownPage();
+	return shown && shown->IsAnyElementVisible();
+}
+
+void PageLayoutBase::AddedNewFadeAnimator(UIFadeAnimator& animator) {
+	const auto empty = std::ranges::find_if(allAnimators, [](const auto& slot) { return slot == nullptr; });
+	if (empty != allAnimators.end())
+		*empty = &animator;
+	else
+		allAnimators.emplace_back(&animator);
+}
+
+void PageLayoutBase::RemoveDestroyedFadeAnimator(UIFadeAnimator& animator) {
+	const auto slot = std::ranges::find(allAnimators, Ref<UIFadeAnimator>(&animator));
+	if (slot != allAnimators.end()) *slot = nullptr;
+}
+
+void PageLayoutBase::OnPageTick(float guiTick) {
+	for (const Ref<UIControlBase>& control : allControls)
+		if (Alive(control) && control->Owner().ActiveInHierarchy()) control->OnControlTick(guiTick);
+	for (const Ref<UIFadeAnimator>& animator : allAnimators)
+		if (Alive(animator)) animator->OnUpdateTick(guiTick);
+	for (const Ref<PageLayoutBase>& child : childPageLayouts) child->OnPageTick(guiTick);
+	doPageTransition(guiTick);
+}
+
+void PageLayoutBase::doPageTransition(float guiTick) {
+	if (animDirection == 0) return;
+	curAnimLerp += guiTick / animDirection;
+	if (animDirection > 0 ? curAnimLerp > 1 : curAnimLerp < 0) animDirection = 0;
+	curAnimLerp = Clamp01(curAnimLerp);
+	updatePagePosition();
+}
+
+Vec2 PageLayoutBase::HiddenPosition(AnimationDirection edge) const {
+	const float width = ScreenResizer::guiWidth(), height = ScreenResizer::guiHeight;
+	switch (edge) {
+	case AnimationDirection::Left: return {-width, visibilePosition.y};
+	case AnimationDirection::Right: return {width, visibilePosition.y};
+	case AnimationDirection::Top: return {visibilePosition.x, height};
+	case AnimationDirection::Bottom: return {visibilePosition.x, -height};
+	default: return visibilePosition;
+	}
+}
+
+void PageLayoutBase::updatePagePosition() {
+	const bool reversing = PanelManager::curTransitionType() == PanelManager::TransitionType::Reversing;
+	const bool secondary = animDirection != 0 && (animDirection > 0) == reversing;
+	const Vec2 hidden = HiddenPosition(secondary ? fadeSecondaryDirection : fadePrimaryDirection);
+	Vec2 target = visibilePosition;
+	if (hackVisMode == HackVisibilityMode::ForceCentered) target.x = 0;
+	if (hackVisMode == HackVisibilityMode::ForceHide) target = hidden;
+	const float t = curAnimLerp, smooth = t * t * (3 - 2 * t);
+	moverTform->SetAnchoredPosition(hidden + (target - hidden) * smooth);
+}
+
+void FillerBase::OnWake() {
+	initRefs();
+	rtform = dynamic_cast<RectTransform*>(&Owner());
+	if (myPage == nullptr) myPage = Owner().FindAbove<PageLayoutBase>();
+	EngBehavior::OnWake();
+}

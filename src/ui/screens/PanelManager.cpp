@@ -1,0 +1,439 @@
+#include "ui/screens/PanelManager.h"
+
+#include "core/runtime/ScreenResizer.h"
+#include "core/runtime/Tick.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerApp.h"
+#include "engine/frame/Schedule.h"
+// LOGIC#include "game/modes/Logic.h"
+#include "mesh/GlobalScreenFader.h"
+#include "persistence/GameRuntimeSetup.h"
+#include "ui/screens/ViewGroup.h"
+
+#include <algorithm>
+#include <deque>
+
+using PanelManager::TransitionType;
+using Group = std::shared_ptr<ViewGroup>;
+
+// A fade this fast is over within the call.
+static constexpr float INSTANT_FADE_SPEED = 1000, fastFadeSpeed = 60;
+
+namespace {
+
+struct Panels {
+	std::vector<PanelRecord> registeredPanels;
+	std::vector<Group> groupStack; // the last one is shown
+	Group nextGroupToShow;         // exactly while a switch runs
+	std::deque<std::string> stackedPanelChanges;
+	std::vector<Group> sendHideAtSwitch;
+	TransitionType transitionType = TransitionType::Continuing;
+	float switchFadeSpeed = GameRuntimeSetup::globalFadeInOutSpeed;
+	float currentFadeSpeed = 0;
+	float blackValue = 1;
+	void (*onDone)() = nullptr; // when the running fade ends
+	Handle fade, lazySettings;
+	Listeners<> panelChanges;
+	bool lastShowModeForCredits = false;
+
+	PanelRecord Find(std::string_view name) const {
+		const auto found = std::ranges::find(registeredPanels, name, &RegisteredPanel::panelName);
+		return found == registeredPanels.end() ? nullptr : *found;
+	}
+	Group Current() const { return groupStack.empty() ? nullptr : groupStack.back(); }
+};
+
+Panels& All() { return PerApp<Panels>(); }
+
+// A page that fails in its handler must not stop the switch.
+template<class T> void SendQuietly(T& to, PanelEvent event) {
+	try {
+		to.SendEvent(event);
+	} catch (const std::exception& error) {
+		Log::Error(error.what(), "a panel");
+	}
+}
+
+void SendChanged() {
+	const std::vector<PanelRecord> panels = All().registeredPanels;
+	for (const PanelRecord& panel : panels) SendQuietly(*panel, PanelEvent::Changed);
+}
+
+// Settings that follow from the panel on top
+
+void SetPanelConfig4CurrentGroup() {
+	const Group group = All().Current();
+	if (!group) return;
+	ScreenResizer::ScreenLit(group->HasFlag(PanelConfig::KeepLit));
+	if (!group->Shown()->currentPanelMusic.empty()) Log::Warning("Panel RESTORE MUSIC DISABLED");
+	if (group->isBatterySaving())
+		GameRuntimeSetup::Battery_SaveMode();
+	else if (group->isForce60())
+		GameRuntimeSetup::Battery_DrainMode();
+	else
+		GameRuntimeSetup::Battery_UserMode();
+}
+
+void UpdateSettingsFromPanels() {
+	Panels& all = All();
+	all.lazySettings.Stop();
+	const Group group = all.Current();
+	if (!group) {
+		ScreenResizer::ScreenLit(false);
+		Tick::RemPauseMode(Tick::GamePaused);
+		GameRuntimeSetup::Battery_SaveMode();
+		return;
+	}
+	all.lazySettings = AfterFrames(1, &SetPanelConfig4CurrentGroup);
+	if (group->isGamePaused())
+		Tick::SetPauseMode(Tick::GamePaused);
+	else
+		Tick::RemPauseMode(Tick::GamePaused);
+	GameRuntimeSetup::SetClearColor(group->mainPanel->clearColor);
+}
+
+// The two fades of a switch
+
+Routine CoFadeToColor() {
+	Panels& all = All();
+	const Group group = all.nextGroupToShow ? all.nextGroupToShow : all.Current();
+	GlobalScreenFader::SetColor(group ? group->mainPanel->fadeColor : Color{0, 0, 0, 1});
+	while (all.blackValue < 1) {
+		all.blackValue += Tick::fDeltaUnpausedTick() * all.currentFadeSpeed;
+		co_await NextFrame();
+	}
+	all.blackValue = 1;
+	co_await NextFrame();
+	all.onDone();
+	all.panelChanges.Raise();
+}
+
+Routine CoFadeEnd() {
+	Panels& all = All();
+	for (int i = 0; i < 2; i++) co_await NextFrame();
+	if (all.blackValue >= 1)
+		for (int i = 0; i < 3; i++) co_await NextFrame();
+	while (all.blackValue > 0) {
+		all.blackValue -= Tick::fDeltaUnpausedTick() * all.currentFadeSpeed;
+		co_await NextFrame();
+	}
+	all.blackValue = 0;
+	co_await NextFrame();
+	all.onDone();
+}
+
+void StartFadeToColor(float speed, void (*onDone)()) {
+	Panels& all = All();
+	all.currentFadeSpeed = speed;
+	all.onDone = onDone;
+	all.fade.Stop();
+	if (speed < INSTANT_FADE_SPEED) {
+		all.fade = StartRoutine(CoFadeToColor());
+		return;
+	}
+	all.blackValue = 1;
+	onDone();
+	all.panelChanges.Raise();
+}
+
+void StartFadeEnd(float speed, void (*onDone)()) {
+	Panels& all = All();
+	all.currentFadeSpeed = speed;
+	all.onDone = onDone;
+	all.fade.Stop();
+	if (speed < INSTANT_FADE_SPEED) {
+		all.fade = StartRoutine(CoFadeEnd());
+		return;
+	}
+	if (const Group next = all.nextGroupToShow) {
+		GameRuntimeSetup::SetClearColor(next->mainPanel->clearColor);
+		next->SendEvent(PanelEvent::Show);
+	}
+	all.blackValue = 0;
+	onDone();
+}
+
+void SwitchGroupsNow() {
+	Panels& all = All();
+	const std::vector<Group> left = std::move(all.sendHideAtSwitch);
+	all.sendHideAtSwitch.clear();
+	for (const Group& group : left) SendQuietly(*group, PanelEvent::Hide);
+	if (const Group next = all.nextGroupToShow) SendQuietly(*next, PanelEvent::Show);
+	SendChanged();
+	StartFadeEnd(all.switchFadeSpeed, [] { All().nextGroupToShow = nullptr; });
+}
+
+float FadeSpeed(const ViewGroup& from, const ViewGroup& to) {
+	if (from.HasFlag(PanelConfig::InstantFade)) return INSTANT_FADE_SPEED;
+	if (from.mainPanel->HasFlag(PanelConfig::FastSwitch) || to.mainPanel->HasFlag(PanelConfig::FastSwitch))
+		return fastFadeSpeed;
+	return GameRuntimeSetup::globalFadeInOutSpeed;
+}
+
+void ShowNewGroup(const PanelRecord& panel) {
+	Panels& all = All();
+	if (const Group current = all.Current()) {
+		all.sendHideAtSwitch.push_back(current);
+		SendQuietly(*current, PanelEvent::WillHide);
+	}
+	const Group group = std::make_shared<ViewGroup>();
+	group->mainPanel = panel;
+	all.groupStack.push_back(group);
+	all.nextGroupToShow = group;
+	all.switchFadeSpeed = FadeSpeed(*group, *group);
+	StartFadeToColor(all.switchFadeSpeed, &SwitchGroupsNow);
+}
+
+void ShowGroupFromStack(const Group& target) {
+	Panels& all = All();
+	const Group current = all.Current();
+	all.sendHideAtSwitch.push_back(current);
+	all.nextGroupToShow = target;
+	all.switchFadeSpeed = FadeSpeed(*current, *target);
+	SendQuietly(*current, PanelEvent::WillHide);
+	while (all.groupStack.size() > 1 && all.groupStack.back() != target) all.groupStack.pop_back();
+	if (current->mainPanel->HasFlag(PanelConfig::BackToMain)) target->tabs.clear();
+	StartFadeToColor(all.switchFadeSpeed, &SwitchGroupsNow);
+}
+
+// Overlays
+
+void SwitchOverlayInGroup(ViewGroup& group, const PanelRecord& overlay) {
+	if (!group.tabs.empty() && group.tabs.back() == overlay) return;
+	std::erase(group.tabs, overlay);
+	const std::vector<PanelRecord> covered = group.tabs;
+	for (const PanelRecord& tab : covered) tab->SendEvent(PanelEvent::Hide);
+	group.tabs.push_back(overlay);
+	SendQuietly(*overlay, PanelEvent::Show);
+	SendChanged();
+}
+
+void GoBackFromOverlay(ViewGroup& group) {
+	const PanelRecord top = group.tabs.back();
+	SendQuietly(*top, PanelEvent::Hide);
+	if (top->HasFlag(PanelConfig::BackToMain)) {
+		group.tabs.clear();
+	} else {
+		std::erase(group.tabs, top);
+		if (!group.tabs.empty()) SendQuietly(*group.tabs.back(), PanelEvent::Show);
+	}
+	SendChanged();
+}
+
+void ShowPanel(std::string_view name, bool forced) {
+	Panels& all = All();
+	if (all.nextGroupToShow && !forced) return;
+	const PanelRecord panel = all.Find(name);
+	if (!panel) return;
+	const Group current = all.Current();
+	if (panel->HasFlag(PanelConfig::Overlayed)) {
+		if (current) SwitchOverlayInGroup(*current, panel);
+		return;
+	}
+	if (current && current->mainPanel == panel) {
+		if (!current->IsOverlaysShown()) return;
+		const std::vector<PanelRecord> tabs = std::move(current->tabs);
+		current->tabs.clear();
+		for (const PanelRecord& tab : tabs) tab->SendEvent(PanelEvent::Hide);
+		UpdateSettingsFromPanels();
+		return;
+	}
+	const auto stacked = std::ranges::find(all.groupStack, panel, [](const Group& group) { return group->mainPanel; });
+	if (stacked != all.groupStack.end())
+		ShowGroupFromStack(Group(*stacked));
+	else
+		ShowNewGroup(panel);
+}
+
+// The panel to which a switch was under way has gone.
+void CancelSwitch() {
+	Panels& all = All();
+	const Group next = std::exchange(all.nextGroupToShow, nullptr);
+	SendQuietly(*next, PanelEvent::Hide);
+	std::erase(all.groupStack, next);
+	all.fade.Stop();
+	all.blackValue = all.registeredPanels.empty() ? 1 : 0;
+	if (const Group current = all.Current()) SendQuietly(*current, PanelEvent::Show);
+	SendChanged();
+}
+
+} // namespace
+
+void RegisteredPanel::SendEvent(PanelEvent event) {
+	if (event == reportedEvent) return;
+	if (event != PanelEvent::WillHide && event != PanelEvent::Changed) {
+		reportedEvent = event;
+		UpdateSettingsFromPanels();
+	}
+	if (handler) handler->OnEvent(event);
+}
+
+bool ViewGroup::isGamePaused() const {
+	return !mainPanel->HasFlag(PanelConfig::NoGamePause) || !HasFlag(PanelConfig::NoGamePause);
+}
+
+void ViewGroup::SendEvent(PanelEvent event) {
+	if (event == PanelEvent::Show || event == PanelEvent::Hide) {
+		const std::vector<PanelRecord> now = tabs;
+		for (const PanelRecord& tab : now)
+			tab->SendEvent(event == PanelEvent::Show && tab == now.back() ? PanelEvent::Show : PanelEvent::Hide);
+	}
+	mainPanel->SendEvent(event);
+}
+
+namespace PanelManager {
+
+void RegisterPanel(std::string_view name, PanelHandler* handler, GUI_Base* page, Color fadeColor, PanelConfig flags) {
+	Panels& all = All();
+	const PanelRecord panel = std::make_shared<RegisteredPanel>();
+	panel->panelName = name;
+	panel->handler = handler;
+	panel->guiBase = page;
+	panel->fadeColor = fadeColor;
+	panel->panelFlags = flags;
+	all.registeredPanels.push_back(panel);
+	if (all.registeredPanels.size() == 1) all.blackValue = panel->HasFlag(PanelConfig::IgnoreInitialBlackFade) ? 1 : 0;
+}
+
+void UnregisterPanel(std::string_view name) {
+	Panels& all = All();
+	if (const PanelRecord panel = all.Find(name)) {
+		if (all.nextGroupToShow && all.nextGroupToShow->mainPanel == panel) CancelSwitch();
+		std::erase(all.registeredPanels, panel);
+		panel->handler = nullptr; // groups may still hold the record
+		panel->guiBase = nullptr;
+	}
+	if (!all.registeredPanels.empty()) return;
+	all.groupStack.clear();
+	all.blackValue = 1;
+	all.lazySettings.Stop();
+}
+
+bool ShowView_Stacked(std::string_view name, TransitionType type) {
+	Panels& all = All();
+	all.transitionType = type;
+	if (name.empty()) name = common_Empty;
+	if (CanSwitchToPanel(name)) {
+		ShowPanel(name, false);
+		return true;
+	}
+	all.stackedPanelChanges.emplace_back(name);
+	return false;
+}
+
+bool ShowEmpty_User() { return ShowView_Stacked(common_Empty); }
+void ShowView_Force(std::string_view name) { ShowPanel(name, true); }
+
+void GoBack_User() {
+	Panels& all = All();
+	if (!CanSwitchPanel()) return;
+	const Group current = all.Current();
+	const bool fromOverlay = current && current->IsOverlaysShown();
+	if (fromOverlay) GoBackFromOverlay(*current);
+	UpdateSettingsFromPanels();
+	if (fromOverlay || all.groupStack.size() < 2) return;
+	all.transitionType = TransitionType::Reversing;
+	ShowGroupFromStack(Group(all.groupStack[all.groupStack.size() - 2]));
+}
+
+void GoBackForced() {
+	All().nextGroupToShow = nullptr;
+	GoBack_User();
+}
+
+void ForceHidePanel(std::string_view name) {
+	const std::vector<Group> groups = All().groupStack;
+	for (const Group& group : groups) {
+		if (group->mainPanel->panelName == name) {
+			group->SendEvent(PanelEvent::Hide);
+			continue;
+		}
+		const std::vector<PanelRecord> tabs = group->tabs;
+		for (const PanelRecord& tab : tabs)
+			if (tab->panelName == name) tab->SendEvent(PanelEvent::Hide);
+	}
+}
+
+bool CanSwitchPanel() { return !All().nextGroupToShow; }
+bool CanSwitchToPanel(std::string_view name) { return CanSwitchPanel() && IsPanelExists(name); }
+bool IsTransitioning() { return !CanSwitchPanel() || IsBlackOutOrGoing(); }
+bool IsBlackOutOrGoing() { return false; } // no page of that kind exists yet
+bool IsPanelExists(std::string_view name) { return All().Find(name) != nullptr; }
+bool IsOverlayPanel(std::string_view name) { return int(GetFlagsForPanel(name) & PanelConfig::Overlayed); }
+
+bool IsShowingPanel(std::string_view name) {
+	const ViewGroup* group = CurrentGroup();
+	return group && group->panelName() == name;
+}
+
+bool IsPausingPanel() {
+	const ViewGroup* group = CurrentGroup();
+	return group && !group->HasFlag(PanelConfig::NoGamePause);
+}
+
+bool IsShowCreditsPanel() {
+	Panels& all = All();
+	// LOGIC	if (Logic::isGameLogicRunningOrNext()) return all.lastShowModeForCredits = false;
+	const Group current = all.Current();
+	if (!current || current->panelName() == common_Empty) return all.lastShowModeForCredits;
+	all.lastShowModeForCredits = current->HasFlag(PanelConfig::ShowCredits) &&
+								 (!all.nextGroupToShow || all.nextGroupToShow->HasFlag(PanelConfig::ShowCredits));
+	return all.lastShowModeForCredits;
+}
+
+TransitionType curTransitionType() { return All().transitionType; }
+const ViewGroup* CurrentGroup() { return All().Current().get(); }
+float blackValue() { return All().blackValue; }
+
+PanelConfig GetFlagsForPanel(std::string_view name) {
+	const PanelRecord panel = All().Find(name);
+	return panel ? panel->panelFlags : PanelConfig();
+}
+
+void SetFlagsForPanel(std::string_view name, PanelConfig flags) {
+	if (const PanelRecord panel = All().Find(name)) panel->panelFlags = flags;
+}
+
+void AddFlagForPanel(std::string_view name, PanelConfig flags) {
+	SetFlagsForPanel(name, GetFlagsForPanel(name) | flags);
+}
+
+void RemFlagForPanel(std::string_view name, PanelConfig flags) {
+	SetFlagsForPanel(name, GetFlagsForPanel(name) & ~flags);
+}
+
+void SetCameraClearColor(std::string_view name, Color color) {
+	Panels& all = All();
+	const PanelRecord panel = all.Find(name);
+	if (!panel) return;
+	panel->clearColor = color;
+	if (const Group current = all.Current(); current && current->mainPanel == panel)
+		GameRuntimeSetup::SetClearColor(color);
+}
+
+void SetCameraClearColor4AllPanels(Color color) {
+	for (const PanelRecord& panel : All().registeredPanels) SetCameraClearColor(panel->panelName, color);
+}
+
+void UpdateCurrentMusicToPanel(std::string_view musicFile) {
+	const Group current = All().Current();
+	if (!current) return;
+	if (current->IsOverlaysShown()) current->tabs.back()->currentPanelMusic.clear();
+	current->mainPanel->currentPanelMusic = musicFile;
+}
+
+Listeners<>& PanelChanges() { return All().panelChanges; }
+
+void DoUpdateTick4AllPanels(float, float guiTick) {
+	Panels& all = All();
+	if (!all.stackedPanelChanges.empty() && CanSwitchToPanel(all.stackedPanelChanges.front())) {
+		const std::string name = std::move(all.stackedPanelChanges.front());
+		all.stackedPanelChanges.pop_front();
+		Log::Info("Switch to stacked panel '" + name + "'");
+		ShowPanel(name, false);
+	}
+	for (size_t i = 0; i < all.registeredPanels.size(); i++) // a page may register another
+		if (const Ref<GUI_Base> page = all.registeredPanels[i]->guiBase; Alive(page)) page->OnUpdateTick(guiTick);
+}
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "ui/screens/GUI_Base.h"
+#include "ui/screens/PanelManager.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+struct RegisteredPanel {
+	std::string panelName;
+	PanelEvent reportedEvent = PanelEvent::None; // the last one of Show and Hide that it heard
+	PanelHandler* handler = nullptr;             // none once it has unregistered
+	Ref<GUI_Base> guiBase;
+	Color fadeColor, clearColor{0, 0, 0, 1};
+	std::string currentPanelMusic;
+	PanelConfig panelFlags = PanelConfig::Blocking;
+
+	bool HasFlag(PanelConfig flag) const { return (panelFlags & flag) == flag; }
+	void SendEvent(PanelEvent event); // the same Show or Hide isn't told twice
+};
+using PanelRecord = std::shared_ptr<RegisteredPanel>;
+
+// A screen with the overlays that were opened over it.
+struct ViewGroup {
+	PanelRecord mainPanel;
+	std::vector<PanelRecord> tabs; // the last one lies on top
+
+	const PanelRecord& Shown() const { return tabs.empty() ? mainPanel : tabs.back(); }
+	const std::string& panelName() const { return Shown()->panelName; }
+	bool IsOverlaysShown() const { return !tabs.empty(); }
+	bool HasFlag(PanelConfig flag) const { return Shown()->HasFlag(flag); }
+	bool isGamePaused() const;
+	bool isBatterySaving() const { return AnyHas(PanelConfig::BatterySaver); }
+	bool isForce60() const { return AnyHas(PanelConfig::Full60); }
+	void SendEvent(PanelEvent event);
+
+private:
+	bool AnyHas(PanelConfig flag) const { return HasFlag(flag) || mainPanel->HasFlag(flag); }
+};

@@ -1,0 +1,5 @@
+#include "ui/screens/hud/UIRaycastArea.h"
+
+#include "engine/objects/Describe.h"
+
+DESCRIBE(UIRaycastArea, (), ())

@@ -1,0 +1,133 @@
+#include "ui/screens/PanelManager.h"
+
+#include "core/runtime/Tick.h"
+#include "support/TestApp.h"
+#include "ui/screens/ViewGroup.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct PanelManagerTest : testing::Test {
+	struct Screen : PanelHandler {
+		PanelManagerTest& test;
+		std::string name;
+		std::function<void(PanelEvent)> also;
+
+		Screen(PanelManagerTest& test, std::string name, PanelConfig flags) : test(test), name(std::move(name)) {
+			PanelManager::RegisterPanel(this->name, this, nullptr, {}, flags);
+		}
+		void OnEvent(PanelEvent event) override {
+			const char* words[] = {"", "+", "-", "leaves ", ""}; // by PanelEvent
+			if (event != PanelEvent::Changed) test.heard.push_back(words[int(event)] + name);
+			if (also) also(event);
+		}
+	};
+
+	TestApp app;
+	std::vector<std::string> heard; // +name shown, -name hidden
+	static constexpr PanelConfig FADES = PanelConfig::NoGamePause, INSTANT = FADES | PanelConfig::InstantFade,
+								 OVERLAY = PanelConfig::Overlayed | PanelConfig::NoGamePause;
+
+	std::vector<std::string> Show(std::string_view name) {
+		heard.clear();
+		PanelManager::ShowView_Stacked(name);
+		return heard;
+	}
+	// Until no switch runs; answers the frames that it took.
+	int Wait() {
+		int frames = 0;
+		for (; frames < 200 && !PanelManager::CanSwitchPanel(); frames++) PassTime();
+		return frames;
+	}
+	void PassTime() {
+		app.Step();
+		Tick::OnTimeUpdate();
+	}
+	void Frame() {
+		PassTime();
+		PanelManager::DoUpdateTick4AllPanels(0, 1 / 60.0f);
+	}
+};
+
+TEST_F(PanelManagerTest, AnInstantPanelIsThereWhenTheCallReturns) {
+	Screen menu(*this, "menu", INSTANT), levels(*this, "levels", INSTANT);
+	EXPECT_THAT(Show("menu"), ElementsAre("+menu"));
+	EXPECT_THAT(Show("levels"), ElementsAre("leaves menu", "-menu", "+levels"));
+	EXPECT_TRUE(PanelManager::CanSwitchPanel());
+	EXPECT_THAT(Show("levels"), IsEmpty());
+
+	heard.clear();
+	PanelManager::GoBack_User();
+	EXPECT_THAT(heard, ElementsAre("leaves levels", "-levels", "+menu"));
+	EXPECT_EQ(PanelManager::curTransitionType(), PanelManager::TransitionType::Reversing);
+}
+
+TEST_F(PanelManagerTest, RequestsWaitForARunningSwitch) {
+	Screen a(*this, "a", FADES), b(*this, "b", FADES), c(*this, "c", INSTANT);
+	EXPECT_TRUE(PanelManager::ShowView_Stacked("a"));
+	EXPECT_FALSE(PanelManager::ShowView_Stacked("b"));
+	EXPECT_FALSE(PanelManager::ShowView_Stacked("c"));
+	EXPECT_THAT(heard, IsEmpty()); // first all goes dark
+	const int frames = Wait();
+	EXPECT_THAT(heard, ElementsAre("+a"));
+	EXPECT_GT(frames, 2 * 12); // 0.2 seconds for each half
+	EXPECT_LT(frames, 2 * 12 + 12);
+
+	heard.clear();
+	for (int i = 0; i < 100; i++) Frame();
+	EXPECT_THAT(heard, ElementsAre("leaves a", "-a", "+b", "leaves b", "-b", "+c"));
+}
+
+TEST_F(PanelManagerTest, AnUnknownNameHoldsTheQueueUntilItIsRegistered) {
+	Screen a(*this, "a", INSTANT);
+	PanelManager::ShowView_Stacked("late");
+	PanelManager::ShowView_Stacked("late");
+	Frame();
+	EXPECT_THAT(heard, IsEmpty());
+	Screen late(*this, "late", INSTANT);
+	Frame();
+	EXPECT_THAT(heard, ElementsAre("+late"));
+}
+
+TEST_F(PanelManagerTest, OverlaysOpenOverTheScreenAndPauseIt) {
+	Screen pause(*this, "pause", PanelConfig::Overlayed), help(*this, "help", OVERLAY), hud(*this, "hud", INSTANT);
+	EXPECT_THAT(Show("help"), IsEmpty()); // over nothing
+	Show("hud");
+	EXPECT_FALSE(Tick::hasFlag(Tick::GamePaused));
+	EXPECT_THAT(Show("help"), ElementsAre("+help"));
+	EXPECT_THAT(Show("pause"), ElementsAre("-help", "+pause"));
+	EXPECT_TRUE(Tick::hasFlag(Tick::GamePaused));
+	EXPECT_THAT(Show("help"), ElementsAre("-pause", "+help"));
+	EXPECT_FALSE(Tick::hasFlag(Tick::GamePaused));
+
+	heard.clear();
+	PanelManager::GoBack_User();
+	EXPECT_THAT(heard, ElementsAre("-help", "+pause"));
+	EXPECT_THAT(Show("hud"), ElementsAre("-pause"));
+	EXPECT_FALSE(PanelManager::CurrentGroup()->IsOverlaysShown());
+}
+
+TEST_F(PanelManagerTest, AFailingPageDoesNotStopTheSwitch) {
+	Screen bad(*this, "bad", INSTANT), good(*this, "good", INSTANT);
+	bad.also = [](PanelEvent event) {
+		if (event == PanelEvent::Hide) throw std::runtime_error("page broke");
+	};
+	app.ExpectError("page broke");
+	Show("bad");
+	EXPECT_THAT(Show("good"), ElementsAre("leaves bad", "-bad", "+good"));
+	EXPECT_TRUE(PanelManager::IsShowingPanel("good"));
+}
+
+TEST_F(PanelManagerTest, ASwitchEndsWhenItsTargetGoes) {
+	Screen a(*this, "a", INSTANT), b(*this, "b", FADES);
+	Show("a");
+	PanelManager::ShowView_Stacked("b");
+	PanelManager::UnregisterPanel("b");
+	EXPECT_TRUE(PanelManager::CanSwitchPanel());
+	EXPECT_TRUE(PanelManager::IsShowingPanel("a"));
+	EXPECT_THAT(Show("a"), IsEmpty());
+	PanelManager::UnregisterPanel("a");
+	EXPECT_EQ(PanelManager::CurrentGroup(), nullptr);
+}
