@@ -1,5 +1,7 @@
 #include "engine/audio/AudioClip.h"
 
+#include "engine/resources/Resources.h"
+
 #include <sndfile.hh>
 
 #include <algorithm>
@@ -96,3 +98,7 @@ std::unique_ptr<AudioClip::Reader> AudioClip::Read() const {
 	if (kept_) return std::make_unique<MemoryReader>(kept_);
 	return std::make_unique<FileReader>(file_);
 }
+
+static Ref<Object> ReadClip(const std::string& file, std::string_view) { return AudioClip::Open(file); }
+static const AssetKind music(typeid(AudioClip), "ogg", &ReadClip);
+static const AssetKind recordings(typeid(AudioClip), "wav", &ReadClip);

@@ -1,0 +1,127 @@
+#include "core/runtime/AudioManager.h"
+
+#include "core/helpers/ZELEng.h"
+#include "core/runtime/AudioStore.h"
+#include "persistence/ConfigPersistent.h"
+#include "persistence/GameRuntimeSetup.h"
+#include "support/TestApp.h"
+
+#include <filesystem>
+#include <fstream>
+#include <gmock/gmock.h>
+
+// A store of silent clips: effects of half a second, music of a minute.
+static std::string SilentAssets() {
+	const std::string root = testing::TempDir() + "silent-assets";
+	std::filesystem::create_directories(root + "/Pellucor");
+	const auto record = [&](const std::string& name, uint32_t seconds) {
+		const uint32_t rate = 8000, bytes = rate * seconds;
+		const uint32_t header[11] = {0x46464952, bytes + 36, 0x45564157, 0x20746d66, 16,   0x00010001,
+									 rate,       rate,       0x00080001, 0x61746164, bytes};
+		std::ofstream file(root + "/" + name + ".wav", std::ios::binary);
+		file.write(reinterpret_cast<const char*>(header), sizeof header);
+		file << std::string(bytes, '\x80');
+	};
+	record("effect", 1);
+	for (const char* track : {"menu", "slow", "fast"}) record(track, 60);
+	std::ofstream(root + "/Pellucor/AudioStore.object")
+		<< "AudioStore\n\tclipUIClick=effect clipLevelStart=effect clipPoint=effect clipLaserShoot1=effect\n"
+		   "\tmusicMainmenu=menu musicSlows=slow musicMediums=slow musicFasts=fast\n";
+	std::filesystem::copy(PELLUCOR_ASSETS "/Prefabs", root + "/Prefabs",
+						  std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+	return root;
+}
+
+class AudioManagerTest : public testing::Test {
+protected:
+	static AppSettings Settings() {
+		AppSettings settings = TestApp::Quiet();
+		settings.assets = SilentAssets();
+		return settings;
+	}
+	AudioManagerTest() {
+		GameRuntimeSetup::Get().isInitialized = true;
+		ConfigPersistent::Saved().SetMusicVolume(1);
+		managers = ZELEng::Inst("Prefabs/CommonManagers");
+		music = managers->FindBelow<AudioSource>();
+		app.Step();
+	}
+	int Sounding() const {
+		int count = 0;
+		for (const AudioSource* source : managers->AllBelow<AudioSource>()) count += source->IsPlaying();
+		return count;
+	}
+	std::string Track() const { return music->Clip() == nullptr ? "" : music->Clip()->name; }
+	void Wait(double seconds) { app.Step(int(seconds * 60)); }
+
+	TestApp app{Settings()};
+	Ref<SceneObject> managers;
+	Ref<AudioSource> music;
+};
+
+TEST_F(AudioManagerTest, EachSoundPlaysOnceAFrame) {
+	AudioManager::PlaySound(AudioTypes::getPoint);
+	AudioManager::PlaySound(AudioTypes::getPoint);
+	AudioManager::PlaySound(AudioTypes::laserShoot);
+	EXPECT_EQ(Sounding(), 2);
+	app.Step();
+	AudioManager::PlaySound(AudioTypes::getPoint);
+	EXPECT_EQ(Sounding(), 3);
+	for (int i = 0; i < 20; ++i) {
+		AudioManager::PlaySound(AudioTypes::UIClick);
+		app.Step();
+	}
+	EXPECT_EQ(Sounding(), 16); // the rest found no free source
+}
+
+TEST_F(AudioManagerTest, SomeNeverOverlapThemselves) {
+	AudioManager::PlaySound(AudioTypes::melodyStart);
+	app.Step();
+	AudioManager::PlaySound(AudioTypes::melodyStart);
+	EXPECT_EQ(Sounding(), 1);
+}
+
+TEST_F(AudioManagerTest, MusicFadesToItsVolume) {
+	AudioManager::Pel_ChangeMusic_Mainmenu();
+	EXPECT_EQ(Track(), "menu");
+	Wait(1);
+	EXPECT_NEAR(music->volume, 0.28f, 0.02f);
+	AudioManager::Pel_ChangeMusic_Mainmenu(); // goes on
+	Wait(1.1);
+	EXPECT_FLOAT_EQ(music->volume, 0.56f);
+	AudioManager::StopMusic();
+	Wait(2.1);
+	EXPECT_EQ(Track(), "");
+}
+
+TEST_F(AudioManagerTest, TheTrackAskedForLastWins) {
+	AudioManager::Pel_ChangeMusic_Mainmenu();
+	Wait(2.1);
+	AudioManager::Pel_ChangeMusic_Level(MusicType::Fast);
+	Wait(1);
+	AudioManager::Pel_ChangeMusic_Mainmenu(); // back before the level's music has begun
+	Wait(1);
+	AudioManager::Pel_ChangeMusic_Level(MusicType::Slow);
+	AudioManager::Pel_ChangeMusic_Mainmenu();
+	Wait(4.5);
+	EXPECT_EQ(Track(), "menu");
+	EXPECT_FLOAT_EQ(music->volume, 0.56f);
+}
+
+TEST_F(AudioManagerTest, ANewVolumeNeverLosesAChange) {
+	AudioManager::Pel_ChangeMusic_Mainmenu();
+	Wait(2.1);
+	AudioManager::Pel_ChangeMusic_Level(MusicType::Fast);
+	Wait(1);
+	ConfigPersistent::Saved().SetMusicVolume(0.5f);
+	AudioManager::ChangeMusicVolume(0.5f); // while the old track fades out
+	Wait(2);
+	EXPECT_EQ(Track(), "fast");
+	AudioManager::ChangeMusicVolume(0.25f); // while the new one fades in
+	Wait(3);
+	EXPECT_FLOAT_EQ(music->volume, 0.25f);
+	AudioManager::Pel_ChangeMusic_Mainmenu();
+	Wait(4.2);
+	EXPECT_EQ(Track(), "menu");
+	EXPECT_FLOAT_EQ(music->volume, 0.28f);
+}
