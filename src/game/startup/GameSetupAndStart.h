@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/runtime/KeshBehavior.h"
+
+// Sets up the game that was chosen, from the settings that its children carry, and opens its main panels.
+class GameSetupAndStart : public KeshBehavior {
+	COMPONENT(GameSetupAndStart, KeshBehavior)
+
+	void OnWake() override;
+	void OnStart() override;
+	void SetupGame(const std::string& name);
+};
+
+// In each scene that comes after: starts the app's clock and loads the players.
+class GameTitleStart : public KeshBehavior {
+	COMPONENT(GameTitleStart, KeshBehavior)
+
+	void OnStart() override;
+};

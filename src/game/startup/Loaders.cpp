@@ -1,0 +1,57 @@
+#include "game/startup/Loaders.h"
+
+#include "core/runtime/ScreenResizer.h"
+#include "engine/base/PerApp.h"
+#include "engine/frame/Clock.h"
+#include "engine/frame/Schedule.h"
+#include "engine/objects/Describe.h"
+#include "engine/resources/Scenes.h"
+
+DESCRIBE(LoaderThin, (nextGameToLoad), ())
+DESCRIBE(LoaderThin2nd, (), ())
+DESCRIBE(LoaderThin_Tarnwick, (), ())
+DESCRIBE(KillLoaderClearCameraAfterSplash, (), ())
+
+namespace {
+constexpr int INITIAL_FPS = 4;
+constexpr int FRAMES_AFTER_SPLASH = 3;
+constexpr const char* GAME_WITHOUT_INTRO = "Tarnwick";
+
+struct GameChoice {
+	std::string handedToLoader, handedToSettings;
+};
+}
+
+std::string& GameLoader::NextGameNameToLoad() { return PerApp<GameChoice>().handedToSettings; }
+
+void GameLoader::Thin_LoadNewGame(std::string_view gameName) {
+	NextGameNameToLoad() = gameName;
+	Scenes::Load(gameName == GAME_WITHOUT_INTRO ? "Game_Settings_Init" : "CompanyLogo", false);
+}
+
+void LoaderThin::OnWake() {
+	Clock::SetVSync(0);
+	Clock::SetTargetRate(INITIAL_FPS);
+}
+
+void LoaderThin::OnStart() {
+	ScreenResizer::ScreenLit(true);
+	PerApp<GameChoice>().handedToLoader = nextGameToLoad;
+	const std::string own = "Loader_Thin_" + nextGameToLoad;
+	Scenes::Load(Scenes::CanLoad(own) ? own : "Loader_Thin2nd", false);
+}
+
+void LoaderThin2nd::OnStart() {
+	ScreenResizer::UpdateScreenResizing();
+	GameLoader::Thin_LoadNewGame(PerApp<GameChoice>().handedToLoader);
+}
+
+void LoaderThin_Tarnwick::OnStart() { GameLoader::Thin_LoadNewGame(GAME_WITHOUT_INTRO); }
+
+void KillLoaderClearCameraAfterSplash::OnWake() { Owner().SetPersistent(); }
+
+void KillLoaderClearCameraAfterSplash::OnStart() {
+	AfterFrames(FRAMES_AFTER_SPLASH, [camera = Ref<SceneObject>(&Owner())] {
+		if (Alive(camera)) Destroy(*camera);
+	});
+}
