@@ -2,7 +2,10 @@
 
 #include "engine/base/Math.h"
 
-// The colour that the screen would fade through. Pages fade by their elements, so nothing draws it.
+// The colour that the screen would fade through. Screens set it, but nothing draws it: pages fade by their elements.
 namespace GlobalScreenFader {
-inline void SetColor(Color) {}
+Color GetColor();
+void SetColor(Color color); // its alpha stays as it is
+float Fade();               // that alpha
+inline void SetFade(float) {}
 }

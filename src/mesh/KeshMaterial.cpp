@@ -37,8 +37,9 @@ AutoUpdateFlags KeshMaterial::autoUpdateFlags(int materialIndex) const {
 }
 
 void KeshMaterial::CreateCloneMaterials(std::vector<Ref<Material>>& clonedMaterials) const {
-	clonedMaterials.resize(engOriginalMaterials.size());
+	clonedMaterials.assign(engOriginalMaterials.size(), nullptr);
 	for (size_t i = 0; i < engOriginalMaterials.size(); ++i) {
+		if (!Alive(engOriginalMaterials[i])) continue; // its file is missing: draws nothing
 		const Ref<Material> clone = EngMaterialRecycler::getUniqueEngMaterial(engOriginalMaterials[i]);
 		const AutoUpdateFlags flags = autoUpdateFlags(int(i));
 		if (HasMask(flags, AutoUpdateFlags::Ambient))

@@ -2,53 +2,12 @@
 
 // What the tunnel calls of others. Those that aren't built yet do nothing.
 
-#include "engine/base/Math.h"
-
-#if __has_include("core/runtime/Tick.h")
 #include "core/runtime/Tick.h"
-#else
-#include "engine/frame/Clock.h"
-namespace Tick {
-inline double dDeltaTunnelTick() { return Clock::Delta(); }
-}
-#endif
-
-#if __has_include("game/tunnel/RimGroup.h")
+#include "engine/base/Math.h"
 #include "game/tunnel/RenderManager.h"
 #include "game/tunnel/RimGroup.h"
 #include "game/tunnel/VisualSetup.h"
-#else
-#include "core/containers/Recyclable.h"
-class BitSetup;
-class Lerper;
-class SceneObject;
-struct VisualSetup : Pooled<VisualSetup> {
-	float CalcBrightness() const { return 0; }
-	void recycle() {}
-};
-struct RimGroupTransform {
-	static RimGroupTransform& GetRimGroup(SceneObject&) { return PerApp<RimGroupTransform>(); }
-	static void ReleaseRimGroup(RimGroupTransform&) {}
-	void SetupNewGroup(BitSetup&) {}
-	bool CheckVisibilities() { return false; }
-	void HideMeshes() {}
-	void Clean() {}
-	void RenderAllInGroup_T(const Lerper&, bool) {}
-};
-namespace RenderManager {
-inline void DoUploadsNow() {}
-}
-#endif
-
-#if __has_include("visuals/SkyboxCreator.h")
 #include "visuals/SkyboxCreator.h"
-#else
-namespace SkyboxCreator {
-inline float SkyboxDistance() { return 800; }
-inline void SetSkyboxBrightness(float) {}
-inline void ReAlignSkybox(Vec3) {}
-}
-#endif
 
 #if __has_include("game/level/LevelCreator.h")
 #include "game/level/LevelCreator.h"

@@ -4,6 +4,7 @@
 #include "game/modes/TurnSetup.h"
 #include "game/tunnel/BitSetup.h"
 #include "game/tunnel/TunnelManager.h"
+#include "game/tunnel/VisualSetup.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
 #include "game/tunnel/WorldCreator.h"
@@ -21,6 +22,8 @@ struct Chain {
 
 	World& world() { return *WorldCreator::world(); }
 
+	std::vector<CountedRef<VisualSetup>> look; // of the bits that are added from now on
+
 	// Of a game mode that is nothing but its identity.
 	static std::shared_ptr<Logic_Base> Mode() {
 		auto identity = std::make_shared<char>();
@@ -29,7 +32,7 @@ struct Chain {
 
 	WorldBit& Add(const CountedRef<TurnSetup>& turn, std::shared_ptr<Logic_Base> mode = {},
 				  BitType type = BitType::Turn) {
-		const CountedRef<BitSetup> setup = BitSetup::NewBitSetup(std::move(mode), type, turn, {});
+		const CountedRef<BitSetup> setup = BitSetup::NewBitSetup(std::move(mode), type, turn, look);
 		WorldCreator::GenerateNextBit(*setup);
 		return *world().LastWorldBit();
 	}

@@ -1,0 +1,13 @@
+#include "mesh/GlobalScreenFader.h"
+
+#include "engine/base/PerApp.h"
+
+namespace {
+struct Fader {
+	Color color;
+};
+}
+
+Color GlobalScreenFader::GetColor() { return PerApp<Fader>().color; }
+void GlobalScreenFader::SetColor(Color color) { PerApp<Fader>().color = {color.r, color.g, color.b, Fade()}; }
+float GlobalScreenFader::Fade() { return PerApp<Fader>().color.a; }
