@@ -7,6 +7,10 @@
 #include <algorithm>
 #include <filesystem>
 
+static const AssetKind oggKind(typeid(AudioClip), "ogg", [](const std::string& file, std::string_view) -> Ref<Object> {
+	return AudioClip::Open(file);
+});
+
 namespace {
 // Hands out stereo whatever the file holds.
 class StereoFile {

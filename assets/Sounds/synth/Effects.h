@@ -1,0 +1,5 @@
+#pragma once
+
+#include <string>
+
+void MakeEffects(const std::string& folder);

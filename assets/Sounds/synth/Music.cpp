@@ -1,0 +1,283 @@
+// The tunes of the menu and of slow, medium and fast levels. All are built alike: harmonies, a bass, chords, broken
+// chords, a melody and drums, each on a track of its own, mixed by how loud a track is while it plays.
+#include "Music.h"
+
+#include "Band.h"
+
+namespace {
+constexpr Patch PAD{.wave = Wave::Saw, .voices = 5, .detune = 14, .width = 0.8f, .attack = 0.5f, .decay = 1, .sustain = 0.8f,
+					.release = 1.2f, .cutoff = 900, .resonance = 0.15f, .sweep = 0.8f, .sweepDecay = 1.2f};
+constexpr Patch GLASS{.wave = Wave::Sine, .fm = 1.4f, .fmRatio = 2.001f, .fmDecay = 0.25f, .attack = 0.004f, .decay = 0.5f,
+					  .sustain = 0.1f, .release = 0.5f, .cutoff = 9000};
+constexpr Patch PLUCK{.wave = Wave::Saw, .voices = 2, .detune = 7, .width = 0.6f, .attack = 0.002f, .decay = 0.16f,
+					  .sustain = 0.05f, .release = 0.15f, .cutoff = 900, .resonance = 0.3f, .sweep = 2.4f, .sweepDecay = 0.07f};
+// Its sine is the written tone, the rest sounds an octave higher, where small speakers reach.
+constexpr Patch BASS{.wave = Wave::Saw, .sub = 0.8f, .attack = 0.003f, .decay = 0.25f, .sustain = 0.6f, .release = 0.06f,
+					 .cutoff = 340, .resonance = 0.25f, .sweep = 2, .sweepDecay = 0.08f, .drive = 0.25f};
+constexpr Patch SUPERSAW{.wave = Wave::Saw, .voices = 7, .detune = 24, .width = 0.9f, .attack = 0.004f, .decay = 0.4f,
+						 .sustain = 0.7f, .release = 0.18f, .cutoff = 4200, .resonance = 0.1f, .sweep = 0.8f, .sweepDecay = 0.2f};
+constexpr Patch LEAD{.wave = Wave::Saw, .voices = 3, .detune = 11, .width = 0.4f, .sub = 0.25f, .attack = 0.012f, .decay = 0.5f,
+					 .sustain = 0.7f, .release = 0.14f, .cutoff = 2600, .resonance = 0.2f, .sweep = 1, .sweepDecay = 0.2f,
+					 .vibrato = 14, .glide = -0.08f, .glideDecay = 0.03f};
+constexpr Patch FLUTE{.wave = Wave::Triangle, .voices = 2, .detune = 5, .width = 0.3f, .noise = 0.015f, .attack = 0.06f,
+					  .decay = 0.8f, .sustain = 0.8f, .release = 0.35f, .cutoff = 3000, .vibrato = 16};
+
+void Mix(Tape& song, Tape track, float decibels) {
+	track.SetLoudness(decibels);
+	song.Add(track);
+}
+
+void Finish(Tape& song, const std::string& path) {
+	constexpr double QUALITY = 0.3;
+	HighPass(song, 34);
+	song.SetLoudness(-14);
+	Saturate(song, 1);
+	song.SetPeak(-1);
+	song.Write(path, QUALITY);
+}
+
+// Night over the city: wide chords, few notes, a beat that only leans.
+void Menu(const std::string& path) {
+	const auto verse = Chords("D2 F3 A3 C4 E4 | D2 F3 A3 C4 E4 | Bb1 F3 A3 D4 F4 | Bb1 F3 A3 C4 D4 | "
+							  "F1 F3 A3 C4 G4 | E1 G3 C4 D4 E4 | G1 F3 Bb3 D4 F4 | A1 E3 G3 C#4 E4");
+	const auto bridge = Chords("Bb1 F3 A3 D4 | C2 E3 G3 D4 | A1 E3 G3 C4 | D2 F3 A3 D4 | "
+							   "G1 F3 Bb3 D4 | A1 E3 G3 C4 | Bb1 F3 A3 D4 | C2 F3 G3 C4");
+	constexpr std::string_view VERSE = "A4/6 C5/2 E5/8 | D5/6 C5/2 A4/8 | D5/6 F5/2 A5/4 F5/4 | E5/4 D5/4 A4/8 | "
+									   "C5/6 E5/2 G5/4 E5/4 | D5/8 G4/8 | Bb4/6 D5/2 F5/4 D5/4 | E5/8 C#5/8";
+	constexpr std::string_view BRIDGE = "F5/12 E5/2 D5/2 | E5/8 G5/8 | C5/12 D5/2 E5/2 | F5/8 A4/8 | "
+										"Bb4/6 D5/2 F5/8 | E5/6 C5/2 A4/8 | D5/12 C5/2 D5/2 | C5/16";
+	Band band(7875, 32); // 84 beats a minute
+	Tape pad = band.Track(), arp = band.Track(), bass = band.Track(), melody = band.Track(), bells = band.Track();
+	Tape kick = band.Track(), drums = band.Track();
+	for (int bar : {0, 8, 16, 24}) {
+		const auto& chords = bar == 16 ? bridge : verse;
+		band.Play(pad, PAD, bar, chords, "C---------------");
+		band.Play(bass, BASS, bar, chords, bar == 0 ? "x---------------" : "x-----x---f-----", 12);
+		band.Play(arp, PLUCK, bar, chords, bar % 16 ? "0.2.4.3.5.3.4.2." : "0...2...4...3...", 12);
+	}
+	band.Sing(melody, FLUTE, 8, VERSE);
+	band.Sing(melody, FLUTE, 16, BRIDGE);
+	band.Sing(bells, GLASS, 24, VERSE, 12);
+	band.Beat(kick, Drum::Kick, 8, 22, "X.........x.....");
+	band.Beat(drums, Drum::Clap, 8, 22, "........x.......");
+	band.Beat(drums, Drum::Shaker, 0, 32, "o.x.o.x.o.x.o.xo");
+	band.Beat(drums, Drum::Hat, 16, 14, "..o...x...o...xo");
+	HighPass(drums, 700);
+	AddReverb(pad, 0.25f, 3);
+	AddEcho(arp, 0.5f, band.Seconds(3));
+	AddReverb(arp, 0.2f, 2.5);
+	AddEcho(melody, 0.3f, band.Seconds(6));
+	AddReverb(melody, 0.3f, 2.5);
+	AddEcho(bells, 0.4f, band.Seconds(3));
+	AddReverb(bells, 0.3f, 2.5);
+	AddReverb(drums, 0.15f, 1.2);
+	band.Duck(pad, 0.3f);
+
+	Tape song = band.Track();
+	Mix(song, pad, -21);
+	Mix(song, bass, -20);
+	Mix(song, arp, -28);
+	Mix(song, melody, -22);
+	Mix(song, bells, -25);
+	Mix(song, kick, -20);
+	Mix(song, drums, -32);
+	Finish(song, path);
+}
+
+// Gliding: a steady pulse under long lines.
+void Slow(const std::string& path) {
+	const auto verse = Chords("E1 G3 B3 D4 | E1 G3 B3 D4 | C2 G3 B3 E4 | C2 G3 B3 E4 | "
+							  "G1 G3 B3 D4 | G1 G3 B3 D4 | D2 F#3 A3 D4 | D2 F#3 A3 E4");
+	const auto bridge = Chords("A1 G3 C4 E4 | B1 A3 D4 F#4 | C2 G3 B3 E4 | D2 A3 D4 F#4 | "
+							   "A1 G3 C4 E4 | B1 A3 D4 F#4 | C2 B3 E4 G4 | B1 A3 D#4 F#4");
+	constexpr std::string_view VERSE = "B4/6 D5/2 E5/8 | -/4 G5/4 F#5/4 D5/4 | E5/6 B4/2 G4/8 | -/4 B4/4 D5/4 E5/4 | "
+									   "D5/6 G5/2 B5/8 | -/4 A5/4 G5/4 D5/4 | F#5/6 E5/2 D5/8 | A4/4 D5/4 E5/4 F#5/4";
+	constexpr std::string_view BRIDGE = "C5/8 E5/4 G5/4 | F#5/8 D5/8 | E5/8 G5/4 B5/4 | A5/12 F#5/4 | "
+										"C5/8 E5/4 G5/4 | A5/4 F#5/4 D5/8 | G5/8 E5/4 B4/4 | D#5/8 F#5/8";
+	Band band(6615, 40); // 100 beats a minute
+	Tape pad = band.Track(), arp = band.Track(), bass = band.Track(), lead = band.Track(), answer = band.Track();
+	Tape kick = band.Track(), drums = band.Track(), hats = band.Track();
+	for (int bar : {0, 8, 16, 24, 32}) {
+		const auto& chords = bar == 24 ? bridge : verse;
+		band.Play(pad, PAD, bar, chords, "C---------------");
+		band.Play(arp, PLUCK, bar, chords, bar == 24 ? "0123012301230123" : "0213021302140214", 12);
+		band.Play(bass, BASS, bar, chords, bar == 0 ? "x-------x-------" : "x--x--o-x--x-fo-", 12);
+	}
+	band.Sing(lead, LEAD, 8, VERSE);
+	band.Sing(lead, LEAD, 16, VERSE);
+	band.Sing(answer, GLASS, 16, VERSE, 12);
+	band.Sing(lead, FLUTE, 24, BRIDGE);
+	band.Sing(lead, LEAD, 32, VERSE);
+	band.Beat(kick, Drum::Kick, 0, 24, "X...x...X...x...");
+	band.Beat(kick, Drum::Kick, 24, 6, "X.......X.......");
+	band.Beat(kick, Drum::Kick, 32, 8, "X...x...X...x...");
+	band.Beat(drums, Drum::Clap, 8, 22, "....x.......x...");
+	band.Beat(drums, Drum::Clap, 32, 8, "....x.......x...");
+	band.Beat(drums, Drum::Tom, 30, 2, "........x..x..x.x..x..x.x.x.xxxx");
+	band.Beat(hats, Drum::Hat, 0, 40, "o.x.o.x.o.x.o.xo");
+	band.Beat(hats, Drum::OpenHat, 16, 8, "..........x.....");
+	band.Beat(hats, Drum::Crash, 8, 1, "X...............");
+	band.Beat(hats, Drum::Crash, 32, 1, "X...............");
+	HighPass(hats, 5000);
+	HighPass(drums, 90);
+	AddReverb(pad, 0.2f, 2.5);
+	AddEcho(arp, 0.45f, band.Seconds(3));
+	AddEcho(lead, 0.3f, band.Seconds(6));
+	AddReverb(lead, 0.2f, 2);
+	AddReverb(answer, 0.3f, 2);
+	AddReverb(drums, 0.14f, 1.2);
+	for (Tape* track : {&pad, &arp}) band.Duck(*track, 0.5f);
+	band.Duck(bass, 0.35f);
+
+	Tape song = band.Track();
+	Mix(song, pad, -23);
+	Mix(song, bass, -19);
+	Mix(song, arp, -26);
+	Mix(song, lead, -22);
+	Mix(song, answer, -28);
+	Mix(song, kick, -18);
+	Mix(song, drums, -25);
+	Mix(song, hats, -33);
+	Finish(song, path);
+}
+
+// Four to the floor, and a tune to sing along.
+void Medium(const std::string& path) {
+	const auto verse = Chords("A1 A3 C4 E4 | F1 A3 C4 F4 | C2 G3 C4 E4 | G1 G3 B3 D4 | "
+							  "A1 C4 E4 A4 | F1 C4 F4 A4 | C2 C4 E4 G4 | G1 B3 D4 G4");
+	const auto bridge = Chords("F1 A3 C4 E4 | G1 B3 D4 F4 | E1 G3 B3 D4 | A1 G3 C4 E4 | "
+							   "F1 A3 C4 E4 | G1 B3 D4 G4 | A1 A3 C4 E4 | E1 G#3 B3 E4");
+	constexpr std::string_view HOOK =
+		"E5/3 A5/3 G5/2 E5/4 C5/2 D5/2 | C5/3 A4/3 C5/2 F5/4 E5/2 D5/2 | E5/3 G5/3 E5/2 C5/6 D5/2 | "
+		"D5/3 B4/3 D5/2 G5/4 E5/2 D5/2 | E5/3 A5/3 B5/2 C6/4 B5/2 A5/2 | A5/3 F5/3 A5/2 C6/4 A5/4 | "
+		"G5/3 E5/3 G5/2 C6/6 B5/2 | B5/4 A5/2 G5/2 D5/8";
+	constexpr std::string_view BRIDGE = "A4/4 C5/4 E5/8 | D5/4 B4/4 G4/8 | G4/4 B4/4 D5/8 | C5/4 B4/4 A4/8 | "
+										"A4/4 C5/4 F5/8 | G5/4 D5/4 B4/8 | C5/4 E5/4 A5/8 | G#5/8 B5/8";
+	Band band(5250, 64); // 126 beats a minute
+	Tape chords = band.Track(), pad = band.Track(), arp = band.Track(), bass = band.Track(), lead = band.Track();
+	Tape kick = band.Track(), drums = band.Track(), hats = band.Track(), rise = band.Track();
+	for (int bar = 0; bar < 64; bar += 8) {
+		const bool isBridge = bar == 32 || bar == 40, isChorus = bar == 16 || bar == 24 || bar >= 48;
+		const auto& harmonies = isBridge ? bridge : verse;
+		band.Play(arp, PLUCK, bar, harmonies, isChorus ? "0123142301231425" : "0.2.1.3.0.2.4.3.", 12);
+		if (bar != 32) band.Play(bass, BASS, bar, harmonies, isChorus ? "..xo..xo..xo..xo" : "..x...x...x...xo", 12);
+		if (isBridge) band.Play(pad, PAD, bar, harmonies, "C---------------");
+		if (isChorus) band.Play(chords, SUPERSAW, bar, harmonies, "C--C--C---C-C---");
+		if (bar == 8) band.Play(chords, SUPERSAW, bar, harmonies, "C-------..C-C---", 0, 0.5f);
+	}
+	for (int bar : {16, 24, 48, 56}) band.Sing(lead, LEAD, bar, HOOK);
+	for (int bar : {24, 56}) band.Sing(lead, LEAD, bar, HOOK, -12, 0.6f);
+	band.Sing(lead, GLASS, 32, BRIDGE, 12);
+	band.Sing(lead, FLUTE, 40, BRIDGE);
+	band.Beat(kick, Drum::Kick, 0, 32, "X...X...X...X...");
+	band.Beat(kick, Drum::Kick, 40, 7, "X...X...X...X...");
+	band.Beat(kick, Drum::Kick, 48, 16, "X...X...X...X...");
+	band.Beat(drums, Drum::Clap, 8, 24, "....x.......x...");
+	band.Beat(drums, Drum::Clap, 48, 16, "....x.......x...");
+	band.Beat(drums, Drum::Snare, 44, 3, "....o.......o...");
+	band.Beat(drums, Drum::Snare, 47, 1, "o.o.o.o.xxxxxxxX");
+	band.Beat(hats, Drum::Hat, 0, 32, "x.o.x.o.x.o.x.oo");
+	band.Beat(hats, Drum::OpenHat, 8, 24, "..x...x...x...x.");
+	band.Beat(hats, Drum::Hat, 40, 24, "x.o.x.o.x.o.x.oo");
+	band.Beat(hats, Drum::OpenHat, 48, 16, "..x...x...x...x.");
+	for (int bar : {0, 16, 32, 48}) band.Beat(hats, Drum::Crash, bar, 1, "X...............");
+	band.Rise(rise, 14, 2);
+	band.Rise(rise, 44, 4);
+	HighPass(hats, 5000);
+	HighPass(drums, 150);
+	AddReverb(chords, 0.12f, 1.5);
+	AddReverb(pad, 0.2f, 2.5);
+	AddEcho(arp, 0.4f, band.Seconds(3));
+	AddEcho(lead, 0.28f, band.Seconds(3));
+	AddReverb(lead, 0.16f, 1.8);
+	AddReverb(drums, 0.12f, 1);
+	for (Tape* track : {&chords, &pad}) band.Duck(*track, 0.75f);
+	for (Tape* track : {&arp, &bass}) band.Duck(*track, 0.5f);
+
+	Tape song = band.Track();
+	Mix(song, chords, -22);
+	Mix(song, pad, -21);
+	Mix(song, arp, -26);
+	Mix(song, bass, -19);
+	Mix(song, lead, -21);
+	Mix(song, kick, -17);
+	Mix(song, drums, -25);
+	Mix(song, hats, -31);
+	Mix(song, rise, -30);
+	Finish(song, path);
+}
+
+// No time to look back: broken beats under a melody half their speed.
+void Fast(const std::string& path) {
+	const auto verse = Chords("C2 G3 C4 Eb4 | C2 G3 C4 Eb4 | Ab1 Ab3 C4 Eb4 | Ab1 Ab3 C4 Eb4 | "
+							  "Eb2 G3 Bb3 Eb4 | Eb2 G3 Bb3 Eb4 | Bb1 F3 Bb3 D4 | Bb1 F3 Bb3 D4");
+	const auto bridge = Chords("F1 Ab3 C4 Eb4 | F1 Ab3 C4 Eb4 | C2 G3 C4 Eb4 | C2 G3 C4 Eb4 | "
+							   "Ab1 Ab3 C4 Eb4 | Ab1 Ab3 C4 Eb4 | G1 G3 B3 D4 | G1 G3 B3 F4");
+	constexpr std::string_view HOOK = "G5/12 Eb5/4 | F5/4 G5/4 C6/8 | Bb5/12 Ab5/4 | G5/4 Eb5/4 C5/8 | "
+									  "G5/12 F5/4 | Eb5/4 F5/4 G5/8 | F5/8 D5/8 | Bb4/4 C5/4 D5/8";
+	constexpr std::string_view BRIDGE = "C5/6 F5/6 Ab5/4 | G5/8 F5/8 | Eb5/6 G5/6 C6/4 | Bb5/8 G5/8 | "
+										"Ab5/6 G5/6 Eb5/4 | C5/8 Eb5/8 | D5/6 G5/6 B5/4 | D6/8 B5/8";
+	Patch growl = BASS;
+	growl.voices = 3;
+	growl.detune = 22;
+	growl.cutoff = 420;
+	growl.drive = 0.5f;
+	Band band(3780, 80); // 175 beats a minute
+	Tape chords = band.Track(), pad = band.Track(), arp = band.Track(), bass = band.Track(), lead = band.Track();
+	Tape kick = band.Track(), snare = band.Track(), hats = band.Track(), rise = band.Track();
+	for (int bar = 0; bar < 80; bar += 8) {
+		const bool isBridge = bar == 32 || bar == 40 || bar == 64, isQuiet = bar == 32;
+		const auto& harmonies = isBridge ? bridge : verse;
+		band.Play(arp, PLUCK, bar, harmonies, bar % 16 ? "0120310201203104" : "0.1.2.0.3.1.2.4.", 12);
+		if (isQuiet) band.Play(pad, PAD, bar, harmonies, "C---------------");
+		else band.Play(bass, growl, bar, harmonies, bar % 16 ? "x--x--xo..x-x-o-" : "x-----x---x--o--", 12);
+		if (bar >= 16 && bar < 64 && !isQuiet) band.Play(chords, SUPERSAW, bar, harmonies, "..C-..C-....C-C-");
+		if (bar == 64) band.Play(chords, SUPERSAW, bar, harmonies, "C---------------");
+	}
+	for (int bar : {16, 24, 48, 56}) band.Sing(lead, LEAD, bar, HOOK);
+	for (int bar : {24, 56}) band.Sing(lead, LEAD, bar, HOOK, -12, 0.6f);
+	band.Sing(lead, GLASS, 32, BRIDGE, 12);
+	for (int bar : {40, 64}) band.Sing(lead, LEAD, bar, BRIDGE);
+	for (auto [bar, bars] : {std::pair{0, 32}, {40, 24}, {72, 8}}) {
+		band.Beat(kick, Drum::Kick, bar, bars, "X.........x.....X..x......x.....");
+		band.Beat(snare, Drum::Snare, bar, bars, "....X..o.o..X.......X..o.o..X..o");
+		band.Beat(hats, Drum::Hat, bar, bars, "x.x.o.x.x.x.o.xo");
+	}
+	band.Beat(kick, Drum::Kick, 64, 8, "X.............x."); // half as fast, to breathe
+	band.Beat(snare, Drum::Snare, 64, 8, "........X.......");
+	band.Beat(hats, Drum::Shaker, 16, 48, "oooooooooooooooo");
+	band.Beat(hats, Drum::OpenHat, 48, 16, "..x...x...x...x.");
+	band.Beat(snare, Drum::Snare, 38, 2, "o...o...o...o...o.o.o.o.xxxxxxXX");
+	for (int bar : {0, 16, 40, 48, 64}) band.Beat(hats, Drum::Crash, bar, 1, "X...............");
+	band.Rise(rise, 12, 4);
+	band.Rise(rise, 36, 4);
+	HighPass(hats, 5000);
+	HighPass(snare, 120);
+	AddReverb(chords, 0.12f, 1.2);
+	AddReverb(pad, 0.2f, 2.5);
+	AddEcho(arp, 0.35f, band.Seconds(6));
+	AddEcho(lead, 0.28f, band.Seconds(6));
+	AddReverb(lead, 0.16f, 1.8);
+	AddReverb(snare, 0.1f, 0.8);
+	for (Tape* track : {&chords, &bass, &arp}) band.Duck(*track, 0.5f);
+
+	Tape song = band.Track();
+	Mix(song, chords, -24);
+	Mix(song, pad, -20);
+	Mix(song, arp, -26);
+	Mix(song, bass, -18);
+	Mix(song, lead, -21);
+	Mix(song, kick, -18);
+	Mix(song, snare, -21);
+	Mix(song, hats, -30);
+	Mix(song, rise, -29);
+	Finish(song, path);
+}
+}
+
+void MakeMusic(const std::string& folder) {
+	Menu(folder + "/Menu.ogg");
+	Slow(folder + "/Slow.ogg");
+	Medium(folder + "/Medium.ogg");
+	Fast(folder + "/Fast.ogg");
+}

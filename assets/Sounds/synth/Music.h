@@ -1,0 +1,5 @@
+#pragma once
+
+#include <string>
+
+void MakeMusic(const std::string& folder);
