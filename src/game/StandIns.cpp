@@ -1,25 +1,15 @@
 // Weak: whoever builds the real one replaces it by that alone.
 
-#include "engine/base/PerApp.h"
-#include "game/flow/Player.h"
+#include "game/flow/GameManager.h"
 #include "game/modes/Logic.h"
 
 #define STAND_IN [[gnu::weak]]
 
-struct StandInSpeed {
-	float speed = 20;
-};
-
-STAND_IN float CameraController::CurSpeed() { return PerApp<StandInSpeed>().speed; }
-STAND_IN float CameraController::TargetSpeed() { return PerApp<StandInSpeed>().speed; }
-STAND_IN void CameraController::setSpeedByChangeSpeed(float speed, float) { PerApp<StandInSpeed>().speed = speed; }
-STAND_IN void CameraController::OnTickAlways(double) {}
-STAND_IN void Player::setMinimumSpeed(float speed) { PerApp<StandInSpeed>().speed = speed; }
-STAND_IN void Player::SetupCamFov(float, float) {}
-STAND_IN void Player::ReAlign2WorldOrigo(Vec3, double) {}
-STAND_IN Vec3D Player::VirtualPosition() { return {}; }
-
-STAND_IN void Logic::InitLogicSystem() {}
-STAND_IN BitSetup* Logic::GetNextBit_Shared() { return nullptr; }
-STAND_IN Logic::LogicSettings* Logic::CurrentLogic() { return nullptr; }
-STAND_IN void Logic::LogicSettings::Activate() {}
+STAND_IN bool GameManager::TryDoLogicChange(std::string_view logicName, bool) {
+	if (!Logic::CanChangeLogic(logicName)) return false;
+	Logic::SwitchLogic(logicName);
+	return true;
+}
+STAND_IN void GameManager::FirstGameLogicBitHasBeenCreated_TheGameStartsNow() {}
+STAND_IN void GameManager::TunnelMetersResetForNewGame(double, bool) {}
+STAND_IN void GameManager::UpdateTunnelAdvancedMeters(double) {}

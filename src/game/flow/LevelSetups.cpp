@@ -119,6 +119,7 @@ static int IndexOf(std::string_view refName) {
 }
 
 int LevelSetups::LevelCount() { return int(All().size()); }
+const LevelSetup& LevelSetups::GetLevel(int index) { return All().at(index); }
 bool LevelSetups::IsLevel(std::string_view refName) { return IndexOf(refName) >= 0; }
 int LevelSetups::LevelIndex4Name(std::string_view refName) { return std::max(0, IndexOf(refName)); }
 LevelSetup& LevelSetups::GetLevelStaticData(std::string_view refName) { return All()[LevelIndex4Name(refName)]; }

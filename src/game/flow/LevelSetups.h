@@ -13,6 +13,7 @@ constexpr std::string_view ZenModeLevelName = "level_zenmode";
 constexpr std::string_view DefaultFirstLevel_Name = ThrillerLevelName;
 
 int LevelCount();
+const LevelSetup& GetLevel(int index);
 bool IsLevel(std::string_view refName);
 // The first level for an unknown name.
 LevelSetup& GetLevelStaticData(std::string_view refName);

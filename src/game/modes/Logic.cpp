@@ -1,0 +1,122 @@
+#include "game/modes/Logic.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/PerApp.h"
+#include "game/flow/LevelSetups.h"
+#include "game/modes/Logic_Base.h"
+#include "game/tunnel/BitSetup.h"
+#include "game/tunnel/WorldCreator.h"
+
+#include <algorithm>
+#include <map>
+#include <vector>
+
+namespace Logic {
+
+static std::vector<std::pair<std::string, ActivateFunction>>& KnownClasses() {
+	static std::vector<std::pair<std::string, ActivateFunction>> classes; // filled before main
+	return classes;
+}
+
+ClassEntry::ClassEntry(std::string_view className, ActivateFunction activate) {
+	KnownClasses().emplace_back(className, activate);
+}
+
+static ActivateFunction FindClass(std::string_view className) {
+	const auto same = [](char a, char b) { return std::tolower(uint8_t(a)) == std::tolower(uint8_t(b)); };
+	for (const auto& [name, activate] : KnownClasses())
+		if (std::equal(name.begin(), name.end(), className.begin(), className.end(), same)) return activate;
+	return nullptr;
+}
+
+namespace {
+struct Registry {
+	std::map<std::string, LogicSettings, std::less<>> logics;
+	LogicSettings* current = nullptr;
+
+	Registry();
+	bool Add(std::string_view refName, std::string_view className, LogicType type) {
+		const ActivateFunction activate = FindClass(className);
+		if (!activate) return false;
+		logics[std::string(refName)] = {std::string(refName), std::string(className), type, activate, {}, {}};
+		return true;
+	}
+	LogicSettings* Find(std::string_view refName) {
+		const auto found = logics.find(refName);
+		return found == logics.end() ? nullptr : &found->second;
+	}
+};
+}
+
+Registry::Registry() {
+	Add("empty", "Logic_Empty", LogicType::None);
+	Add("starstretch", "Logic_StarStretch", LogicType::None);
+	Add("mainmenu", "Logic_Mainmenu", LogicType::Menu);
+	Add("score", "Logic_Score", LogicType::Menu);
+	Add("calibrate", "Logic_Countdown", LogicType::Calibration);
+	Add("config", "Logic_Config", LogicType::Menu);
+	for (int i = 0; i < LevelSetups::LevelCount(); i++) {
+		const LevelSetup& level = LevelSetups::GetLevel(i);
+		if (!Add(level.myLevelRefName, level.className, LogicType::Game))
+			Log::Error("Level has INVALID Logic name: " + level.myLevelRefName + " -> " + level.className);
+	}
+}
+
+static Registry& Get() { return PerApp<Registry>(); }
+
+void LogicSettings::Activate() {
+	ActivationSettings settings = std::exchange(nextActivationSettings, {});
+	settings.imGame = logicType == LogicType::Game;
+	logic = callActivate(settings);
+}
+
+void InitLogicSystem() {
+	Get().current = Get().Find("empty");
+	Get().current->Activate();
+	WorldCreator::GenerateNextBit(*GetNextBit_Shared());
+}
+
+LogicSettings* CurrentLogic() { return Get().current; }
+
+BitSetup* GetNextBit_Shared() {
+	const auto logic = Get().current->logic; // it may be switched away meanwhile
+	return logic->OnRequestBit();
+}
+
+bool CanChangeLogic(std::string_view logicName) {
+	const LogicSettings* next = Get().Find(logicName);
+	return next && next != Get().current;
+}
+
+void SetNextStartingLevelSettings(std::string_view logicName, LevelSetup* level, int stage, float customValue) {
+	if (LogicSettings* next = Get().Find(logicName)) next->nextActivationSettings = {level, stage, customValue, false};
+}
+
+void SwitchLogic(std::string_view logicName) {
+	LogicSettings* next = Get().Find(logicName);
+	if (!next) next = Get().Find("mainmenu");
+	if (!next || next == Get().current) return;
+	Get().current = next;
+	next->Activate();
+}
+
+BitSetup* switchLogicAndGetBit(std::string_view logicName) {
+	SwitchLogic(logicName);
+	return GetNextBit_Shared();
+}
+
+void UpdateTickCurrentLogic(float gameTick) {
+	if (Get().current) Get().current->logic->UpdateCurrentLogicTick(gameTick);
+}
+
+void KillCurrentGameObjectsInstantly() {
+	if (Get().current) Get().current->logic->ForceStopLogic();
+}
+
+bool isGameLogicRunningNow() { return Get().current && Get().current->logicType == LogicType::Game; }
+
+bool isGameLogicRunningOrNext() {
+	return isGameLogicRunningNow() || (Get().current && Get().current->logicType == LogicType::Calibration);
+}
+
+}

@@ -1,0 +1,42 @@
+#include "core/runtime/DeviceInfo.h"
+#include "game/modes/Logic_Base.h"
+#include "game/tunnel/TunnelGFX_Generators.h"
+#include "visuals/CurveRimStripesStore.h"
+#include "visuals/TextureGenerator.h"
+
+using RandomMode = CurveRimStripesStore::RandomMode;
+
+void Logic_Base::DecorateWithTwins(Reserver& reserver, const Recipe& recipe) {
+	// Colours and profiles are drawn by turns, whatever is made of them: the level's seeds must stay in step.
+	const auto color = [&](ColorSet harmonious) {
+		return recipe.inHarmony ? harmonious : TextureGenerator::debugGetRandomColor();
+	};
+	const ColorInfo& base = TunnelGFX::RandomColor(recipe.baseColors);
+	const RimCurve main1 = CurveRimStripesStore::Random(RandomMode::SymmetricSingleLines);
+	const ColorSet neighbor = base.RandomNeighbor();
+	const RimCurve main2 = CurveRimStripesStore::Random(RandomMode::SymmetricSingleLines);
+	recipe.colors.SetPair(TunnelGFX::ColorGroup::Main, color(base.me), main1, color(neighbor), main2);
+	const RimCurve sec1 = CurveRimStripesStore::Random(RandomMode::AnySymmetric);
+	const ColorSet triad = base.RandomTriad();
+	const RimCurve sec2 = CurveRimStripesStore::Random(RandomMode::AnySymmetric);
+	recipe.colors.SetPair(TunnelGFX::ColorGroup::Sec, color(base.opposite), sec1, color(triad), sec2);
+
+	auto config = TunnelGFX::Config::GetDefaultRimVisuals(*randomGenerators, recipe.colors);
+	config.SetRimWidth(recipe.rimWidth, recipe.extraWidth);
+	config.SetDepth(recipe.depthOffset);
+	recipe.create(visualComposite_Recycle, reserver, config);
+	config.usedColorGroup = TunnelGFX::ColorGroup::Sec;
+	TunnelGFX_Duplicate::SpiralEffect(reserver, config);
+	reserver.SetGlobalBrightness(recipe.brightness);
+}
+
+void Logic_Base::visualEvent_Decoration(Reserver& reserver) {
+	DecorateWithTwins(reserver, {ColorsDecoration1, TunnelGFX::Base_Colors_Blue, false, 0.4f, 4, 3,
+								 TunnelGFX_Spiral::CreateSpiral, 0.7f});
+}
+
+void Logic_Base::visualEvent_Decoration2nd(Reserver& reserver) {
+	if (!DeviceInfo::isHighQualityTunnel()) return;
+	DecorateWithTwins(reserver, {ColorsDecoration2, TunnelGFX::Base_Colors_Lime, true, 0.4f, 1.2f, 4,
+								 TunnelGFX_Centers::CreateSides, 0.5f});
+}

@@ -1,0 +1,36 @@
+#include "game/modes/Logic_BehindPage.h"
+
+#include "game/flow/Player.h"
+#include "game/modes/Neighbours.h"
+#include "game/tunnel/TunnelGFX_Generators.h"
+#include "game/tunnel/TunnelManager.h"
+
+void Logic_BehindPage::InitAndPrepare() {
+	randomGenerators->InitSeedToRandom();
+	lastTurn_AutoRecycled = TurnSetup::NewTurn_Straight(25);
+	visualComposite_Recycle.AddVisual(StepperIDs::Main_0, ReserveType::Rim, 4, [this](StepperIDs, Reserver& reserver) {
+		const auto config = TunnelGFX::Config::GetDefaultRimVisuals(*randomGenerators, ColorsMain);
+		TunnelGFX_Corners::CreateCorners_A(visualComposite_Recycle, reserver, config);
+		reserver.SetGlobalBrightness(0.7f);
+	});
+}
+
+class Logic_Score : public Logic_BehindPage {
+protected:
+	void onBeforeFirstBit() override {
+		TunnelManager::SetNewSpeedByPreset2(20, TunnelManager::ScoreMenu);
+		PanelManager::ShowView_Stacked("score");
+		Player::Disable();
+	}
+};
+
+class Logic_Config : public Logic_BehindPage {
+protected:
+	void onBeforeFirstBit() override {
+		TunnelManager::SetNewSpeedByPreset2(20, TunnelManager::Config);
+		Player::Disable();
+	}
+};
+
+static const Logic::ClassEntry score("Logic_Score", Logic_Base::Start<Logic_Score>);
+static const Logic::ClassEntry config("Logic_Config", Logic_Base::Start<Logic_Config>);

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/modes/Logic_Base.h"
+
+// The calm tunnel behind a page: straight on, with lights along its corners.
+class Logic_BehindPage : public Logic_Base {
+protected:
+	void InitAndPrepare() override;
+	void onRequestDecorationEveryBitsFrom1(int bitIndex) override { testGoStraight(bitIndex); }
+};

@@ -1,0 +1,35 @@
+#include "game/modes/Logic_Countdown.h"
+
+#include "engine/base/PerApp.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/Player.h"
+#include "game/modes/Neighbours.h"
+#include "game/tunnel/TunnelManager.h"
+
+static const Logic::ClassEntry entry("Logic_Countdown", Logic_Base::Start<Logic_Countdown>);
+
+namespace {
+struct Chosen {
+	std::string levelToLoad;
+};
+}
+
+void Logic_Countdown::LevelToStart(std::string_view startLevel) { PerApp<Chosen>().levelToLoad = startLevel; }
+
+void Logic_Countdown::HackCalibrationFinished(bool specialZenModeDisableControls) {
+	GameManager::TryDoLogicChange(PerApp<Chosen>().levelToLoad, true);
+	Player::OnCountdownEvent(Player::OrientationStatus::Entered_Game);
+	specialZenModeDisableControls ? Player::Disable() : Player::Activate();
+}
+
+void Logic_Countdown::onBeforeFirstBit() {
+	TunnelManager::SetNewSpeedByPreset2(20, TunnelManager::Calibration);
+	Player::OnCountdownEvent(Player::OrientationStatus::ShowLazyMovements);
+	PanelManager::ShowView_Stacked("countdown");
+	Player::Disable();
+}
+
+CountedRef<BitSetup> Logic_Countdown::onRequestBit_Shared() {
+	visualComposite_Recycle.StepAndTriggerVisualEvents(visualSetups); // once more: its lights change twice as often
+	return Logic_BehindPage::onRequestBit_Shared();
+}

@@ -1,0 +1,41 @@
+#include "engine/base/PerApp.h"
+#include "game/flow/Player.h"
+#include "game/modes/Logic_Base.h"
+#include "game/modes/Neighbours.h"
+#include "game/tunnel/TunnelGFX_Generators.h"
+#include "game/tunnel/TunnelManager.h"
+#include "game/tunnel/WorldCreator.h"
+
+// A wide, flat and slow tunnel of lime light behind the main menu.
+class Logic_Mainmenu : public Logic_Base {
+protected:
+	void InitAndPrepare() override {
+		randomGenerators->InitSeedToRandom();
+		visualComposite_Recycle.AddVisual(
+			StepperIDs::Main_0, ReserveType::Rim, 8, [this](StepperIDs, Reserver& reserver) {
+				DecorateWithTwins(reserver, {ColorsMain, TunnelGFX::Base_Colors_Lime, true, 0.8f, 1.2f, 0,
+											 TunnelGFX_Centers::CreateSides, 0.7f});
+			});
+	}
+
+	void onBeforeFirstBit() override {
+		lastTurn_AutoRecycled = TurnSetup::NewTurn_Straight(25);
+		WorldCreator::NewTunnelDim(10, 3);
+		Player::SetLevelTotalPreviousBitsSummedMeters(0);
+		TunnelManager::SetNewSpeedByPreset2(20, TunnelManager::Boost);
+		Player::OnCountdownEvent(Player::OrientationStatus::Enter_Menu);
+		KeshTouchModule::SetGameInputActive(true);
+		PanelManager::ShowView_Stacked("mainmenu");
+	}
+
+	void onRequestDecorationEveryBitsFrom1(int bitIndex) override {
+		// The sky takes a while to build: not on the first bits, and only once.
+		struct SkyboxDelay {
+			int bits = 2;
+		};
+		if (PerApp<SkyboxDelay>().bits-- == 0) SkyboxCreator::CreateBox();
+		testGoStraight(bitIndex);
+	}
+};
+
+static const Logic::ClassEntry entry("Logic_Mainmenu", Logic_Base::Start<Logic_Mainmenu>);

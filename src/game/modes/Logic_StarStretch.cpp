@@ -1,0 +1,59 @@
+#include "game/flow/Player.h"
+#include "game/modes/Logic_Base.h"
+#include "game/modes/Neighbours.h"
+#include "game/tunnel/TunnelManager.h"
+#include "maths/ZELRandoms.h"
+#include "maths/ZELVectors.h"
+#include "visuals/TextureGenerator.h"
+
+// Stars drawn out to streaks, while the intro makes way for the main menu.
+class Logic_StarStretch : public Logic_Base {
+protected:
+	void InitAndPrepare() override {
+		randomGenerators->InitSeedToRandom();
+		lastTurn_AutoRecycled = TurnSetup::NewTurn_Straight(35);
+		DrawStars();
+	}
+
+	void onBeforeFirstBit() override {
+		TunnelManager::SetNewSpeedByPreset2(200, TunnelManager::StarStretch);
+		Player::Disable();
+	}
+
+	CountedRef<BitSetup> onRequestBit_Shared() override {
+		if (bitsWithFirstStars_ > 0)
+			bitsWithFirstStars_--;
+		else
+			DrawStars();
+		LogoController::HideLogo();
+		LogoController::DoFadeOutNow();
+		VireZazivuzi::DoAnimateOutNow();
+		const CountedRef<BitSetup> bit = MakeBit(BitType::Turn);
+		if (LogoController::HasFinished() && VireZazivuzi::HasFinished()) Logic::SwitchLogic("mainmenu");
+		return bit;
+	}
+
+private:
+	void DrawStars() {
+		std::vector<Vec2> rim = generateCircularRim(4);
+		const ZelTexture stars = TextureGenerator::GetTextureByColor4Type(ColorSet::Gray, LightningCurve::Star1);
+		visualSetups = {VisualSetup::NewVisualSetup(RimSetup::NewRimSetup(rim), stars)};
+	}
+
+	// Short pieces of circles around the path, each at a distance of its own.
+	static std::vector<Vec2> generateCircularRim(int divCount) {
+		std::vector<Vec2> points;
+		float angle = ZELRandoms::RandomAngle360();
+		for (int i = 0; i < divCount; i++) {
+			const float distance = ZELRandoms::RandomRange(1.0f, 5.0f);
+			points.push_back(ZELVectors::AngleToVectorXY(angle - 5) * distance);
+			points.push_back(ZELVectors::AngleToVectorXY(angle + 5) * distance);
+			angle += 360 / float(divCount);
+		}
+		return points;
+	}
+
+	int bitsWithFirstStars_ = 5;
+};
+
+static const Logic::ClassEntry entry("Logic_StarStretch", Logic_Base::Start<Logic_StarStretch>);
