@@ -109,7 +109,8 @@ void GpuUploads::Use(const Texture& texture, int unit) {
 		t.changedFrom_ = 0, t.changedTo_ = t.height_;
 		glBindTexture(GL_TEXTURE_2D, t.gpu_.texture);
 		const bool alpha = t.format_ == Texture::Format::Alpha8;
-		glTexStorage2D(GL_TEXTURE_2D, t.MipCount(), alpha ? GL_R8 : GL_RGBA8, t.width_, t.height_);
+		if (t.filter_ != Texture::Filter::Profile)
+			glTexStorage2D(GL_TEXTURE_2D, t.MipCount(), alpha ? GL_R8 : GL_RGBA8, t.width_, t.height_);
 		if (alpha) {
 			const int white[] = {GL_ONE, GL_ONE, GL_ONE, GL_RED};
 			const unsigned channels[] = {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A};
@@ -124,24 +125,47 @@ void GpuUploads::Use(const Texture& texture, int unit) {
 void GpuUploads::Upload(Texture& t) {
 	if (t.settingsChanged_) {
 		const int wrap = t.wrap_ == Texture::Wrap::Clamp ? GL_CLAMP_TO_EDGE : GL_REPEAT;
-		const bool smooth = t.filter_ == Texture::Filter::Bilinear;
+		const bool smooth = t.filter_ != Texture::Filter::Point, levels = t.mipmaps_ || t.filter_ == Texture::Filter::Profile;
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-			t.mipmaps_ ? smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST_MIPMAP_NEAREST : smooth ? GL_LINEAR : GL_NEAREST);
+			levels ? smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST_MIPMAP_NEAREST : smooth ? GL_LINEAR : GL_NEAREST);
 		t.settingsChanged_ = false;
 	}
 	const int rows = t.changedTo_ - t.changedFrom_;
 	const size_t row = size_t(t.width_) * t.PixelBytes();
 	if (rows > 0 && t.bytes_.size() >= t.changedTo_ * row) {
 		glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-		glTexSubImage2D(GL_TEXTURE_2D, 0, 0, t.changedFrom_, t.width_, rows,
+		if (t.filter_ == Texture::Filter::Profile) UploadProfile(t);
+		else glTexSubImage2D(GL_TEXTURE_2D, 0, 0, t.changedFrom_, t.width_, rows,
 			t.format_ == Texture::Format::Alpha8 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, &t.bytes_[t.changedFrom_ * row]);
-		if (t.mipmaps_) glGenerateMipmap(GL_TEXTURE_2D);
+		if (t.mipmaps_ && t.filter_ != Texture::Filter::Profile) glGenerateMipmap(GL_TEXTURE_2D);
 		if (t.dropAfterUpload_) t.bytes_ = {};
 	}
 	t.changedFrom_ = t.changedTo_ = 0;
+}
+
+// The card halves width and height from level to level. So the first is eight times as wide as the texture, which leaves
+// all columns of it in the last. Mixed in more than 8 bits, wide glows show no steps.
+void GpuUploads::UploadProfile(const Texture& t) {
+	constexpr int LAST = 3;
+	for (int level = 0; level <= LAST; level++) {
+		const int stretch = 8 >> level, rows = 1 << level, width = t.width_ * stretch, height = std::max(t.height_ / rows, 1);
+		level_.clear();
+		for (int y = 0; y < height; y++)
+			for (int x = 0; x < width; x++) {
+				// What lies left of the first column's middle is that column, so that its black stays black.
+				const float at = (x + 0.5f) / stretch - 0.5f, from = at <= 0.5f / stretch ? 0 : at;
+				const int left = std::min(ToInt(from), t.width_ - 1), right = std::min(left + 1, t.width_ - 1);
+				Color sum;
+				for (int row = y * rows; row < (y + 1) * rows; row++)
+					sum = sum + Lerp(ToColor(t.Stored(left, row)), ToColor(t.Stored(right, row)), from - left);
+				level_.push_back(sum * (1.0f / rows));
+			}
+		glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA16F, width, height, 0, GL_RGBA, GL_FLOAT, level_.data());
+	}
+	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, LAST);
 }
 
 uint32_t GpuUploads::FrameBuffer(const RenderTexture& texture) {

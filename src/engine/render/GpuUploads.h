@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Math.h"
 #include "engine/render/GpuNames.h"
 
 class Mesh;
@@ -27,6 +28,8 @@ private:
 	bool Adopt(GpuNames& names); // true when this driver context knows nothing of it yet
 	void Upload(Mesh& mesh);
 	void Upload(Texture& texture);
+	void UploadProfile(const Texture& texture);
 
 	std::shared_ptr<GpuWaste> waste_;
+	std::vector<Color> level_;
 };

@@ -29,9 +29,9 @@ static constexpr ShaderProgram PROGRAMS[] = {
 	{"lut", "", LUT, ""},
 	{"lut", "rim", LUT, "#define RIM\n"},
 	{"lut", "plane", LUT, "#define PLANE\n"},
-	{"lut", "dome", LUT, "#define DOME\n#define FLOOR 1.0\n"},
-	{"lut", "band", LUT, "#define DOME\n"},
-	{"lut", "grid", LUT, "#define GRID\n"},
+	{"lut", "dome", LUT, "#define VIGNETTE\n#define FLOOR 1.0\n"},
+	{"lut", "band", LUT, "#define VIGNETTE\n"},
+	{"lut", "grid", LUT, "#define GRID\n#define VIGNETTE\n"},
 	{"lut", "mountain", LUT, "#define VIGNETTE\n#define FLOOR 0.5\n"},
 	{"lut", "laser", LUT, "#define LASER\n#define BONES\n"},
 	{"lut", "flare", LUT, "#define FLARE 1.0\n"},
@@ -46,6 +46,7 @@ static constexpr ShaderProgram PROGRAMS[] = {
 	{"solid", "metal", SOLID, "#define METAL\n"},
 	{"burst", "", BURST, ""},
 	{"glyph", "", GLYPH, ""},
+	{"glyph", "multiply", GLYPH, "#define MULTIPLY\n"},
 	{"glyph", "image", GLYPH, "#define IMAGE\n"},
 };
 

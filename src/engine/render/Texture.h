@@ -13,7 +13,9 @@ class Texture : public Object, public Counted<Texture> {
 public:
 	enum class Format { RGBA32, ARGB32, RGB24, Alpha8 }; // Alpha8 keeps one byte a pixel: white with that alpha
 	enum class Wrap { Clamp, Repeat };
-	enum class Filter { Point, Bilinear };
+	// Profile is for the small textures that light is drawn through, columns of brightness by rows of place: where many
+	// rows fall into one pixel they are averaged, but columns never mix with the dark one at the left.
+	enum class Filter { Point, Bilinear, Profile };
 
 	Texture(int width, int height, Format format = Format::RGBA32, bool mipmaps = false);
 	static const Ref<Texture>& Black(); // 1 x 1, shared

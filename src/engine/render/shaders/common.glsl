@@ -56,12 +56,6 @@ vec3 duo(vec3 a, vec3 b) {
 	vec3 high = mix(b, a, k), low = mix(a, b, k);
 	return high + 0.12 * low * (1.0 - high);
 }
-// Takes more samples where a profile is squeezed into few pixels, so that far filaments stay smooth.
-vec3 read(sampler2D profile, float u, float v, float width) {
-	if (width < 0.012) return texture(profile, vec2(u, v)).rgb;
-	return 0.25 * (texture(profile, vec2(u, v - 0.375 * width)).rgb + texture(profile, vec2(u, v - 0.125 * width)).rgb +
-		texture(profile, vec2(u, v + 0.125 * width)).rgb + texture(profile, vec2(u, v + 0.375 * width)).rgb);
-}
 // A hint of noise hides the steps of wide, faint glows.
 vec3 grain(vec3 c) {
 	float g = (fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715)))) - 0.5) * 2.0 / 255.0;

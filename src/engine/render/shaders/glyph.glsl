@@ -34,7 +34,13 @@ void main() {
 		halo += picture(uv + 0.35 * q).a + 0.6 * picture(uv + 0.75 * q).a;
 	}
 	float row = max(picture(uv).a, 0.55 * halo / 12.8);
-	result = vec4(texture(gradient, vec2(_Power, row)).rgb * min(1.0, 4.0 * row), 1.0);
+	vec3 c = texture(gradient, vec2(_Power, row)).rgb;
+	float lit = min(1.0, 4.0 * row);
+#ifdef MULTIPLY
+	result = vec4(mix(vec3(1.0), c, lit), 1.0); // white leaves what is behind as it is
+#else
+	result = vec4(c * lit, 1.0);
+#endif
 #endif
 }
 #endif

@@ -9,8 +9,11 @@ out vec2 uv;
 #if defined(STRIP) || defined(GRID)
 out vec3 place_;
 #endif
+#ifdef STRIP
+out float lit;
+#endif
 #ifdef PLANE
-out vec4 plane;
+out vec3 plane;
 #endif
 #ifdef FLARE
 out vec2 screen;
@@ -27,8 +30,14 @@ void main() {
 #if defined(STRIP) || defined(GRID)
 	place_ = p;
 #endif
+#ifdef STRIP
+	float d = length(p), near = sat(1.0 - d / _fogDistance.x);
+	float bead = fract(d / 18.0 + 1.4 * _EffectValues.x) - 0.5; // soft beads of light run towards the player
+	lit = near * sqrt(near) * mix(0.6, 1.0, smoothstep(1.0, 12.0, d)) * (0.75 + 0.25 * exp(-60.0 * bead * bead));
+#endif
 #ifdef PLANE
-	plane = tangent;
+	plane = tangent.xyz;
+	lit *= smoothstep(2.0, 10.0, tangent.w);
 #endif
 #ifdef FLARE
 	screen = gl_Position.xy / gl_Position.w;
@@ -40,58 +49,43 @@ in vec2 uv;
 #if defined(STRIP) || defined(GRID)
 in vec3 place_;
 #endif
+#ifdef STRIP
+in float lit;
+#endif
 #ifdef PLANE
-in vec4 plane;
+in vec3 plane;
 #endif
 #ifdef FLARE
 in vec2 screen;
 #endif
 
-#ifdef DOME
-// Mixed in full precision: filtered to 8 bits, a dome shows steps.
-vec3 readExactly(float u, float v) {
-	ivec2 last = textureSize(light0, 0) - 1;
-	vec2 at = clamp(vec2(u, v) * vec2(last + 1) - 0.5, vec2(0.0), vec2(last));
-	ivec2 i = ivec2(at), j = min(i + 1, last);
-	vec2 f = at - vec2(i);
-	return mix(mix(texelFetch(light0, i, 0).rgb, texelFetch(light0, ivec2(j.x, i.y), 0).rgb, f.x),
-		mix(texelFetch(light0, ivec2(i.x, j.y), 0).rgb, texelFetch(light0, j, 0).rgb, f.x), f.y);
-}
-#endif
-
 void main() {
 	float b = _Brightness * _Power, u = uv.x * min(b, 1.0), gain = max(b, 1.0) * _HDR;
 #ifdef STRIP
-	float d = length(place_), near = sat(1.0 - d / _fogDistance.x);
+	// Seen from its edge, a strip fades: else it would end in a hard line where a bend turns away.
 #ifdef PLANE
-	vec3 n = plane.xyz;
+	vec3 n = plane;
 #else
 	vec3 n = cross(dFdx(place_), dFdy(place_));
 #endif
-	float facing = dot(n, n) > 0.0 ? abs(dot(normalize(n), place_)) / d : 1.0;
-	float bead = fract(d / 18.0 + 1.4 * _EffectValues.x) - 0.5;
-	float k = near * sqrt(near) * smoothstep(0.0, 0.12, facing) * mix(0.6, 1.0, smoothstep(1.0, 12.0, d)) *
-		(0.75 + 0.25 * exp(-60.0 * bead * bead));
+	float facing = dot(n, place_);
+	facing = facing * facing / max(dot(n, n) * dot(place_, place_), 1e-30);
+	float rest = 1.0 - min(facing / 0.0144, 1.0), k = lit * (1.0 - rest * rest);
 #ifdef PLANE
-	k *= (0.4 + 0.6 * facing) * smoothstep(2.0, 10.0, plane.w);
+	k *= 0.4 + 0.6 * sqrt(facing);
 #endif
 	u = mix(1.0 / 12.0, u, k);
 #endif
 
-#ifdef DOME
-	vec3 c = readExactly(u, uv.y) * gain;
-#else
-	float width = fwidth(uv.y);
-	vec3 c = read(light0, u, uv.y, width);
+	vec3 c = texture(light0, vec2(u, uv.y)).rgb;
 #ifdef TWO
 #ifdef LASER
-	c = duo(c, read(light1, 0.5 * u, uv.y, width)); // its colour is random and must stay a breath around the beam
+	c = duo(c, texture(light1, vec2(0.5 * u, uv.y)).rgb); // its colour is random and must stay a breath around the beam
 #else
-	c = duo(c, read(light1, u, uv.y, width));
+	c = duo(c, texture(light1, vec2(u, uv.y)).rgb);
 #endif
 #endif
 	c *= gain;
-#endif
 
 #ifdef FLARE
 	c *= FLARE * sat(1.0 + _VignetFlareOut.y - _VignetFlareOut.x * length(screen)) / max(_HDR, 0.001); // flares cause _HDR
@@ -99,7 +93,7 @@ void main() {
 #ifdef GRID
 	c *= sat(1.0 - length(place_) / _fogDistance.x);
 #endif
-#if defined(DOME) || defined(VIGNETTE) || defined(GRID)
+#ifdef VIGNETTE
 	c = vignette(c);
 #endif
 #ifdef FLOOR

@@ -1,0 +1,104 @@
+#include "engine/render/MaterialFile.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/Field.h"
+#include "engine/render/Pixels.h"
+#include "engine/render/ShaderPrograms.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/Text.h"
+
+namespace {
+template<class T> struct Word {
+	std::string_view text;
+	T value;
+};
+constexpr Word<Blend> BLENDS[] = {{"none", Blend::None}, {"soft", Blend::Soft}, {"darken", Blend::Darken},
+	{"alpha", Blend::Alpha}, {"multiply", Blend::Multiply}};
+constexpr Word<Depth> DEPTHS[] = {{"none", Depth::None}, {"test", Depth::Test}, {"write", Depth::Write}};
+constexpr Word<bool> CULLS[] = {{"none", false}, {"back", true}};
+
+template<class T, size_t N> bool ReadWord(const Word<T> (&words)[N], std::string_view text, T& value) {
+	for (const Word<T>& word : words)
+		if (word.text == text) return value = word.value, true;
+	return false;
+}
+
+class MaterialReader {
+public:
+	explicit MaterialReader(std::string_view file) : file_(file) {}
+
+	Ref<Material> Read(const TextLine& line) {
+		made_->name = line.name;
+		for (const TextMark& mark : line.marks)
+			if (!ReadMark(mark)) Expected(mark.number);
+		made_->program = FindShaderProgram(program_, variant_);
+		if (made_->program < 0) {
+			expected_ = "a shader program and one of its variants";
+			Expected(line.number);
+			made_->program = 0;
+		}
+		return made_;
+	}
+
+private:
+	bool ReadMark(const TextMark& mark) {
+		Material& m = *made_;
+		const std::string_view field = mark.field, value = mark.value;
+		if (field == "program") return program_ = value, true;
+		if (field == "variant") return variant_ = value, true;
+		expected_ = "none, soft, darken, alpha or multiply";
+		if (field == "blend") return ReadWord(BLENDS, value, m.blend);
+		expected_ = "none, test or write";
+		if (field == "depth") return ReadWord(DEPTHS, value, m.depth);
+		expected_ = "none or back";
+		if (field == "cull") return ReadWord(CULLS, value, m.cullBack);
+		expected_ = "yes or no";
+		if (field == "hidden") return ReadBool(value, m.hidden);
+		const Property property(field);
+		if (property.IsTexture()) {
+			const Ref<Texture> texture =
+				value == "black" ? Texture::Black() : value == "white" ? Texture::White() : Load<Texture>(value);
+			m.Set(property, texture);
+			expected_ = "black, white or the path of a picture";
+			return texture != nullptr;
+		}
+		Vec4 numbers;
+		expected_ = "one to four numbers";
+		if (!ReadNumbers(value, &numbers.x, 1, 4)) return false;
+		if (field == "queue") return m.queue = ToInt(numbers.x), true;
+		m.Set(property, numbers);
+		expected_ = "the name of a value that shaders read";
+		return property.IsKnown();
+	}
+	void Expected(int line) const {
+		Log::Error(std::string(file_) + ':' + std::to_string(line) + ": expected " + std::string(expected_));
+	}
+
+	const Ref<Material> made_ = New<Material>();
+	std::string_view file_, program_ = "plain", variant_, expected_;
+};
+}
+
+Ref<Material> ReadMaterial(std::string_view file, std::string_view text) {
+	for (const TextLine& line : ParseText(file, text))
+		if (line.kind == "material") return MaterialReader(file).Read(line);
+	Log::Error(std::string(file) + ":1: expected a material");
+	return nullptr;
+}
+
+static const AssetKind materials(typeid(Material), "material", [](const std::string& file, std::string_view) {
+	return Ref<Object>(ReadMaterial(file, Resources::ReadFile(file).value_or("")));
+});
+
+static const AssetKind pictures(typeid(Texture), "png", [](const std::string& file, std::string_view path) {
+	const Pixels pixels = DecodePng(Resources::ReadFile(file).value_or(""));
+	if (pixels.colors.empty()) {
+		Log::Error("no readable picture: " + file);
+		return Ref<Object>();
+	}
+	const Ref<Texture> texture = New<Texture>(pixels.width, pixels.height, Texture::Format::RGBA32, true);
+	texture->name = path.substr(path.rfind('/') + 1);
+	texture->SetPixels(std::span(pixels.colors));
+	texture->Apply();
+	return Ref<Object>(texture);
+});
