@@ -77,6 +77,7 @@ struct TextureGenerator::Generated {
 			for (const Curve* curve : curves) {
 				RenderLookup(ramp, *curve, edges, use.LookUpWidth, pixels);
 				const Ref<Texture> texture = New<Texture>(use.LookUpWidth, use.LookUpHeight);
+				texture->SetFilterMode(Texture::Filter::Profile);
 				texture->SetPixels(pixels);
 				texture->Apply(true);
 				lightness[texture.Get()] = ExtensionsAnimationCurve::CalcArea(*curve);

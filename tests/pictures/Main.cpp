@@ -1,0 +1,44 @@
+// pictures FOLDER [NAME…]: draws the named sheets, or all, and prints their paths.
+#include <algorithm>
+#include <cstdio>
+#include <map>
+#include <vector>
+
+#include "engine/platform/Screen.h"
+#include "engine/render/Graphics.h"
+#include "pictures/Pictures.h"
+
+static std::map<std::string, PictureSheet::Draw, std::less<>>& Sheets() {
+	static std::map<std::string, PictureSheet::Draw, std::less<>> sheets;
+	return sheets;
+}
+
+PictureSheet::PictureSheet(std::string_view name, Draw draw) { Sheets().emplace(name, draw); }
+
+static AppSettings Drawing() {
+	AppSettings settings = TestApp::Quiet();
+	settings.draw = true;
+	settings.width = 1920;
+	settings.height = 1080;
+	return settings;
+}
+
+SheetApp::SheetApp(std::string folder, std::string name)
+	: TestApp(Drawing()), folder_(std::move(folder)), name_(std::move(name)) {}
+
+void SheetApp::Save(std::string_view part) {
+	const std::string path = folder_ + "/" + name_ + (part.empty() ? "" : "-") + std::string(part) + ".png";
+	Graphics* graphics = Graphics::Running();
+	if (graphics && graphics->Works() && SavePng(path, graphics->Read())) std::puts(path.c_str());
+	else std::fprintf(stderr, "%s could not be drawn\n", path.c_str());
+}
+
+int main(int count, char** arguments) {
+	const std::vector<std::string> names(arguments + std::min(count, 2), arguments + count);
+	for (const auto& [name, draw] : Sheets()) {
+		if (!names.empty() && std::find(names.begin(), names.end(), name) == names.end()) continue;
+		SheetApp app(count > 1 ? arguments[1] : ".", name);
+		draw(app);
+		for (const std::string& error : app.Errors()) std::fprintf(stderr, "%s: %s\n", name.c_str(), error.c_str());
+	}
+}
