@@ -50,7 +50,7 @@ template<class T> constexpr bool isList<std::vector<T>> = true;
 
 template<class T> bool WriteMembers(bson_t& to, const T& value);
 
-template<class T> bool Write(bson_t& to, const char* key, const T& value, WhenNone whenNone = WhenNone::Null) {
+template<class T> bool Write(bson_t& to, const char* key, const T& value, WhenNone whenNone = WhenNone::Empty) {
 	if constexpr (isOptional<T>) {
 		if (value) return Write(to, key, *value);
 		return whenNone == WhenNone::Omit || bson_append_null(&to, key, -1);
