@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-void Raycast2D::RealignVerts(size_t firstTriangle, Vec2 offset, Quat rot, float scale) {
-	for (size_t i = firstTriangle; i < triangles_.size(); i++) triangles_[i].RealignTriangle(offset, rot, scale);
+void Raycast2D::RealignVerts(Vec2 offset, Quat rot, float scale) {
+	for (Triangle2D& triangle : triangles_) triangle.RealignTriangle(offset, rot, scale);
 }
 
 bool Raycast2D::IsHit(Vec2 point) const {

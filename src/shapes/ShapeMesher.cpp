@@ -5,15 +5,22 @@
 
 ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& outlines) {
 	result_ = {};
-	bool started = false;
-	for (EdgeStripInfo& outline : outlines) {
+	std::vector<SuperMeshData> parts;
+	for (const EdgeStripInfo& outline : outlines) {
 		if (!outline.Validate()) continue;
 		BuildPart(outline);
-		const OOBB_2D_Thin box = outline.CalcOOBB();
-		if (started) result_.stripOOBB.Update(box);
-		else result_.stripOOBB = box;
-		started = true;
+		parts.push_back(std::move(mesh_));
 	}
+	if (settings_.body) Realign(parts, outlines);
+	for (SuperMeshData& part : parts) {
+		if (settings_.body && settings_.edges) {
+			const std::vector<Vec3> edges = PickEdges(part, settings_.edges->edgeRules);
+			MeasureDistanceToEdges(part, edges);
+			result_.laserEdges.insert(result_.laserEdges.end(), edges.begin(), edges.end());
+		}
+		AppendFaces(result_.finalMesh, part, settings_);
+	}
+	result_.stripOOBB = CalcFullOOBB(outlines);
 	const FastMeshData& mesh = result_.finalMesh;
 	if (mesh.VertexCount() > 0) result_.meshOOBB = OOBB_3D_Thin(mesh.finalVerts[0]);
 	for (const Vec3& p : mesh.finalVerts) result_.meshOOBB.Update_FAST(p);
@@ -25,26 +32,18 @@ ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& ou
 	return std::move(result_);
 }
 
-void ShapeMesher::BuildPart(EdgeStripInfo& outline) {
+void ShapeMesher::BuildPart(const EdgeStripInfo& outline) {
 	mesh_ = {};
-	const size_t firstRaycastTriangle = result_.hackRaycastResult ? result_.hackRaycastResult->TriangleCount() : 0;
 	CreateFrontFace(outline);
 	if (settings_.bevelFinalExpandDistance > 0) CreateBevel(outline);
 	else if (settings_.body && settings_.body->createRaycast2D) StoreForRaycasting(outline.points);
-	if (const SingleMeshValues* body = settings_.body) {
-		if (body->IsExtruded()) Extrude();
-		if (body->IsMirrored()) MirrorToBack();
-		if (body->imPrimitive != PrimitiveTypes::None) mesh_.CreatePrimitive(body->imPrimitive);
-		mesh_.SmoothNormals();
-		if (settings_.insets && settings_.selection) CutInsets(mesh_, settings_);
-		Realign(outline, firstRaycastTriangle);
-		if (settings_.edges) {
-			const std::vector<Vec3> edges = PickEdges(mesh_, settings_.edges->edgeRules);
-			MeasureDistanceToEdges(mesh_, edges);
-			result_.laserEdges.insert(result_.laserEdges.end(), edges.begin(), edges.end());
-		}
-	}
-	AppendFaces(result_.finalMesh, mesh_, settings_);
+	const SingleMeshValues* body = settings_.body;
+	if (!body) return;
+	if (body->IsExtruded()) Extrude();
+	if (body->IsMirrored()) MirrorToBack();
+	if (body->imPrimitive != PrimitiveTypes::None) mesh_.CreatePrimitive(body->imPrimitive);
+	mesh_.SmoothNormals();
+	if (settings_.insets && settings_.selection) CutInsets(mesh_, settings_);
 }
 
 void ShapeMesher::CreateFrontFace(const EdgeStripInfo& outline) {
@@ -146,11 +145,18 @@ void ShapeMesher::MirrorToBack() {
 	}
 }
 
-void ShapeMesher::Realign(EdgeStripInfo& outline, size_t firstRaycastTriangle) {
+// The parts keep their places to each other.
+void ShapeMesher::Realign(std::vector<SuperMeshData>& parts, std::vector<EdgeStripInfo>& outlines) {
 	using enum MeshAlignment;
 	const MeshAlignment flags = settings_.body->partPreAlignment;
 	Vec3 min, max;
-	mesh_.GetMinMaxXYZ(min, max);
+	for (const SuperMeshData& part : parts) {
+		Vec3 partMin, partMax;
+		part.GetMinMaxXYZ(partMin, partMax);
+		const bool isFirst = &part == parts.data();
+		min = isFirst ? partMin : Min(min, partMin);
+		max = isFirst ? partMax : Max(max, partMax);
+	}
 	const Vec3 centre = (min + max) * 0.5f;
 	Vec3 offset;
 	if (HasFlag(flags, YBottomToOrigo)) offset.y += min.y;
@@ -163,8 +169,9 @@ void ShapeMesher::Realign(EdgeStripInfo& outline, size_t firstRaycastTriangle) {
 	if (HasFlag(flags, ZBottomToUpwards)) turn = Euler({90, 0, 0});
 
 	const float scale = settings_.body->partPreScale;
-	mesh_.RealignMesh(offset, turn, scale);
 	const Vec2 flat = {offset.x, offset.y};
-	for (Vec2& p : outline.points) p = OOBB_2D_Thin::Realigned(p, flat, turn, scale);
-	if (result_.hackRaycastResult) result_.hackRaycastResult->RealignVerts(firstRaycastTriangle, flat, turn, scale);
+	for (SuperMeshData& part : parts) part.RealignMesh(offset, turn, scale);
+	for (EdgeStripInfo& outline : outlines)
+		for (Vec2& p : outline.points) p = OOBB_2D_Thin::Realigned(p, flat, turn, scale);
+	if (result_.hackRaycastResult) result_.hackRaycastResult->RealignVerts(flat, turn, scale);
 }

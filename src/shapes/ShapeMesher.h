@@ -35,12 +35,12 @@ private:
 		int operator[](int i) const { return start + i % count; }
 	};
 
-	void BuildPart(EdgeStripInfo& outline);
+	void BuildPart(const EdgeStripInfo& outline);
 	void CreateFrontFace(const EdgeStripInfo& outline);
 	void CreateBevel(const EdgeStripInfo& outline);
 	void Extrude();
 	void MirrorToBack();
-	void Realign(EdgeStripInfo& outline, size_t firstRaycastTriangle);
+	void Realign(std::vector<SuperMeshData>& parts, std::vector<EdgeStripInfo>& outlines);
 	void StoreForRaycasting(const std::vector<Vec2>& outline);
 
 	const MesherSettings& settings_;

@@ -109,6 +109,6 @@ TEST(RaycastTest, SegmentsHitTheShapeInItsDepth) {
 	EXPECT_FALSE(caster.IsLineHit({3, 0.5f, 0}, {3, 0.5f, 2}, {-0.1f, 0.1f}, 0.1f, hit));
 	EXPECT_TRUE(caster.IsLineHit({3, 0.5f, 0}, {0, 0.5f, 0}, {-0.1f, 0.1f}, 0, hit)) << "a flat mesh";
 	EXPECT_NEAR(hit.x, 1.5f, 0.02f);
-	caster.RealignVerts(0, {1, 0}, Quat(), 2);
+	caster.RealignVerts({1, 0}, Quat(), 2);
 	EXPECT_TRUE(caster.IsHit({-1.9f, 0.1f}));
 }

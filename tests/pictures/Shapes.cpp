@@ -1,0 +1,79 @@
+// Every body of the catalogues, and the walls in the grids of the levels.
+#include "engine/render/Camera.h"
+#include "game/tunnel/RenderManager.h"
+#include "pictures/Pictures.h"
+#include "visuals/MeshCatalogue.h"
+#include "visuals/MeshPool.h"
+
+using Clones = std::vector<std::unique_ptr<ClonedMeshInfo>>;
+
+static Camera& AddCamera(Vec3 position, float fieldOfView) {
+	const Ref<SceneObject> object = SceneObject::New("camera");
+	object->SetPosition(position);
+	Camera& camera = object->Add<Camera>();
+	camera.fieldOfView = fieldOfView;
+	camera.background = RenderManager::WorldColor();
+	return camera;
+}
+
+static ClonedMeshInfo& Show(Clones& clones, std::string_view name, const MeshSettings& settings, const VisualSettings& look,
+                            Vec3 position, Quat rotation = {}) {
+	clones.push_back(MeshPool::GetFromAllMeshes(name, settings, look));
+	clones.back()->clonedGO->SetPosition(position);
+	clones.back()->clonedGO->SetRotation(rotation);
+	return *clones.back();
+}
+
+static void DrawFrame(SheetApp& app, std::string_view part) {
+	app.Step();
+	RenderManager::UpdateAllMaterials(0);
+	app.Step();
+	app.Save(part);
+}
+
+// Each body as it is met, from above, and small as it is seen from afar.
+template<class Catalogue> static void DrawCatalogue(SheetApp& app, const VisualSettings& look, std::string_view part) {
+	Catalogue::Warmup();
+	Clones clones;
+	const std::vector<std::string> names = Catalogue::instance()->Names();
+	constexpr int COLUMNS = 4;
+	for (int i = 0; i < int(names.size()); i++) {
+		const Vec3 cell = {float(i % COLUMNS) * 6.4f - 9.6f, 4.6f - float(i / COLUMNS) * 3.4f, 0};
+		const auto centred = [&](Vec3 offset, Quat turn, float scale) {
+			ClonedMeshInfo& clone = Show(clones, names[i], {}, look, {}, turn);
+			clone.clonedGO->SetLocalScale(Vec3::One * scale);
+			clone.clonedGO->SetPosition(cell + offset - turn * clone.fullMeshOOBB().Center() * scale);
+		};
+		centred({-1.4f, 0, 0}, Euler({-12, 25, 0}), 1);
+		centred({1.1f, 0, 0}, Euler({-60, 25, 0}), 1);
+		centred({2.7f, -0.6f, 0}, Euler({0, 0, 0}), 0.3f);
+	}
+	DrawFrame(app, part);
+}
+
+static const PictureSheet shapes("shapes", [](SheetApp& app) {
+	AddCamera({0, 0, -40}, 19);
+	DrawCatalogue<MeshSetups_Enemy>(app, VisualSettings::DefaultEnemy(true, ColorSet::Metallic, true, ColorSet::Aqua),
+	                                "enemies");
+	DrawCatalogue<MeshSetups_Items>(app, VisualSettings::DefaultItem(true, ColorSet::Aqua, true, ColorSet::Lime), "items");
+});
+
+static const PictureSheet walls("walls", [](SheetApp& app) {
+	MeshSetups_Walls::Warmup();
+	AddCamera({0, 0, -30}, 40);
+	Clones clones;
+	const VisualSettings look = VisualSettings::DefaultWall(ColorSet::Gray);
+	Show(clones, "wall_square", MeshSettings::emptyDim(Vec2{2, 4}), look, {-13, 5, 0}, Euler({0, 30, 0}));
+	Show(clones, "wall_square", MeshSettings::emptyDim(Vec2{3, 0.5f}), look, {-13, -1, 0});
+	for (int x = -1; x <= 1; x++)
+		for (int y = -1; y <= 1; y++)
+			Show(clones, "wall_hexagon", MeshSettings::emptyDim(Vec2{1.6f, 1.3f}), look,
+			     {float(x) * 3 - 2, float(y) * 3 + (x ? 1.5f : 0) + 3, 0});
+	MeshSettings door = MeshSettings::emptyDim(Vec2{6, 6});
+	door.holeSizing = {1.8f, 1.3f};
+	door.effectAngle = 22.5f;
+	for (int i = 0; i < 4; i++)
+		Show(clones, "wall_triangle_hole", door, look, {float(i) * 3.5f + 2, i % 2 ? -3.0f : -9.0f, 0},
+		     Euler({0, 0, i % 2 ? 180.0f : 0}));
+	DrawFrame(app, {});
+});
