@@ -7,10 +7,6 @@
 #include <algorithm>
 #include <filesystem>
 
-static const AssetKind oggKind(typeid(AudioClip), "ogg", [](const std::string& file, std::string_view) -> Ref<Object> {
-	return AudioClip::Open(file);
-});
-
 namespace {
 // Hands out stereo whatever the file holds.
 class StereoFile {

@@ -1,0 +1,158 @@
+#include "input/KeshTouchModule.h"
+
+#include "core/runtime/ExecutionOrderPre.h"
+#include "engine/base/PerApp.h"
+#include "engine/frame/Clock.h"
+#include "engine/objects/Describe.h"
+#include "engine/render/Layers.h"
+
+#include <algorithm>
+#include <utility>
+
+DESCRIBE(KeshTouchModule, (SingleTouchLayers), ())
+
+namespace {
+struct Gates {
+	bool game = true, fader = true, ad = true;
+	Ref<KeshTouchModule> module;
+};
+
+void Change(bool Gates::*gate, bool open, bool dropsWhenOpened) {
+	if (std::exchange(PerApp<Gates>().*gate, open) == open) return;
+	KeshTouchModule* module = KeshTouchModule::instance();
+	if (module && (!open || dropsWhenOpened)) module->DropAllInput();
+}
+}
+
+KeshTouchModule* KeshTouchModule::instance() {
+	const Ref<KeshTouchModule>& module = PerApp<Gates>().module;
+	return Alive(module) ? module.Get() : nullptr;
+}
+
+void KeshTouchModule::SetGameInputActive(bool active) { Change(&Gates::game, active, false); }
+void KeshTouchModule::SetFaderInputEnabled(bool enabled) { Change(&Gates::fader, enabled, true); }
+void KeshTouchModule::SetAdInputEnabled(bool enabled) { Change(&Gates::ad, enabled, true); }
+bool KeshTouchModule::globalInputEnabled() {
+	const Gates& gates = PerApp<Gates>();
+	return gates.game && gates.fader && gates.ad;
+}
+
+void KeshTouchModule::OnEnabled() {
+	PerApp<Gates>().module = this;
+	layerActiveFingerID.fill(inactiveFinger);
+	ExecutionOrderPre::FocusListeners().Add<&KeshTouchModule::onFocusLost>(this);
+}
+
+void KeshTouchModule::OnDisabled() {
+	ExecutionOrderPre::FocusListeners().Remove<&KeshTouchModule::onFocusLost>(this);
+	DropAllInput();
+	if (instance() == this) PerApp<Gates>().module = nullptr;
+}
+
+void KeshTouchModule::OnStart() {
+	for (int layer = 0; layer < LAYERS; layer++)
+		layersSingleTouchMode[layer] = Layers::Name(layer).starts_with(SingleTouchLayers);
+}
+
+void KeshTouchModule::onFocusLost(bool focus) {
+	if (!focus) DropAllInput();
+}
+
+void KeshTouchModule::DropAllInput() {
+	// Handlers may press, close and destroy whatever they like.
+	for (const OpenPress& open : std::exchange(openEvents, {})) {
+		PointerData data;
+		if (Alive(open.object)) PointerEvents::SendUp(open.object.Get(), &CancelHandler::OnCancel, data);
+	}
+	layerActiveFingerID.fill(inactiveFinger);
+	wasDropped_ = true;
+	if (current_) current_->press = nullptr; // all records go when its event is through
+	else ClearSelection();
+}
+
+void KeshTouchModule::Process() {
+	if (!globalInputEnabled()) return;
+	wasDropped_ = false;
+	for (const Touch& touch : Touches()) {
+		if (touch.type != Touch::Indirect) ProcessTouch(touch);
+		current_ = nullptr;
+		if (wasDropped_) return ClearSelection();
+	}
+}
+
+void KeshTouchModule::ProcessTouch(const Touch& touch) {
+	bool pressed = false, released = false;
+	PointerData& data = DataOf(touch, pressed, released);
+	if (pressed && released) return RemoveData(touch.finger); // it was dropped before it was lifted
+	current_ = &data;
+	const SceneObject* under = data.Under();
+	const bool mayTouch = MayTouch(under ? under->layer : 0, touch.finger, pressed);
+	if (pressed && mayTouch) Press(touch.finger, data);
+	if (released) {
+		if (touch.phase == Touch::Cancelled) data.eligibleForClick = false;
+		Release(touch.finger, data);
+		RemoveData(touch.finger);
+	} else if (mayTouch && !wasDropped_) {
+		ProcessMove(data);
+		ProcessDrag(data);
+		if (data.press == nullptr) Close(touch.finger); // the drag has taken it over
+	}
+}
+
+bool KeshTouchModule::MayTouch(int layer, int finger, bool pressed) {
+	if (!layersSingleTouchMode[layer]) return true;
+	int& owner = layerActiveFingerID[layer];
+	if (pressed && owner == inactiveFinger) owner = finger;
+	return owner == inactiveFinger || owner == finger;
+}
+
+void KeshTouchModule::Press(int finger, PointerData& data) {
+	constexpr double DOUBLE_CLICK = 0.3;
+	const Ref<SceneObject> under = data.Under();
+	data.eligibleForClick = true;
+	data.delta = {};
+	data.dragging = false;
+	data.useDragThreshold = true;
+	data.pressPosition = data.position;
+	data.pressHit = data.hit;
+	DeselectIfSelectionChanged(under.Get(), data);
+	ChangeEnter(data, under.Get());
+
+	// Open before it is sent: its own handler may close the input.
+	Ref<SceneObject> pressed = PointerEvents::FindHandler<PointerDownHandler>(under.Get());
+	const bool hearsPress = pressed != nullptr;
+	if (!hearsPress) pressed = PointerEvents::FindHandler<PointerClickHandler>(under.Get());
+	if (pressed != nullptr) openEvents.push_back({finger, pressed});
+	if (hearsPress) PointerEvents::Send(pressed, &PointerDownHandler::OnPointerDown, data);
+
+	const double now = Clock::Now();
+	data.clickCount = pressed == data.lastPress && now - data.clickTime < DOUBLE_CLICK ? data.clickCount + 1 : 1;
+	data.clickTime = now;
+	if (wasDropped_) return; // cancelled already
+	data.press = data.lastPress = pressed;
+	data.rawPress = under;
+	data.drag = PointerEvents::FindHandler<DragHandler>(under.Get());
+	PointerEvents::Send(data.drag, &InitializePotentialDragHandler::OnInitializePotentialDrag, data);
+}
+
+// Goes to what the finger has pressed, wherever it is now and whoever owns the layer there.
+void KeshTouchModule::Release(int finger, PointerData& data) {
+	std::replace(layerActiveFingerID.begin(), layerActiveFingerID.end(), finger, +inactiveFinger);
+	Close(finger);
+	const Ref<SceneObject> under = data.Under(), press = data.press, drag = data.drag;
+	const bool wasDragged = data.dragging && drag != nullptr;
+	if (wasDragged) PointerEvents::SendUp(under.Get(), &DropHandler::OnDrop, data);
+	else if (data.eligibleForClick && press != nullptr && press == PointerEvents::FindHandler<PointerClickHandler>(under.Get()))
+		PointerEvents::Send(press, &PointerClickHandler::OnPointerClick, data);
+	data.eligibleForClick = false;
+	data.rawPress = nullptr;
+	if (wasDragged) PointerEvents::Send(drag, &EndDragHandler::OnEndDrag, data);
+	PointerEvents::Send(press, &PointerUpHandler::OnPointerUp, data);
+	data.press = data.drag = nullptr;
+	data.dragging = false;
+	ChangeEnter(data, nullptr);
+}
+
+void KeshTouchModule::Close(int finger) {
+	std::erase_if(openEvents, [&](const OpenPress& open) { return open.finger == finger; });
+}

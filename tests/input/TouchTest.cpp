@@ -1,0 +1,207 @@
+// Fingers on buttons and fire areas, from the touch to the last release.
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/input/InputFeed.h"
+#include "engine/objects/Describe.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Layers.h"
+#include "input/KeshTouchModule.h"
+#include "support/TestApp.h"
+
+#include <gtest/gtest.h>
+
+#include <array>
+#include <functional>
+#include <random>
+
+namespace {
+// Writes down what it hears: d down, u up, c click, x cancel.
+class Button : public Component, public PointerDownHandler, public PointerUpHandler, public PointerClickHandler,
+			   public CancelHandler {
+	COMPONENT(Button, Component)
+public:
+	std::string heard;
+	int presses = 0, open = 0;
+	std::function<void()> onClick = [] {};
+
+	void OnPointerDown(PointerData&) override {
+		heard += 'd';
+		presses++;
+		open++;
+	}
+	void OnPointerUp(PointerData&) override {
+		heard += 'u';
+		open--;
+	}
+	void OnPointerClick(PointerData& data) override {
+		heard += 'c';
+		clicks = data.clickCount;
+		onClick();
+	}
+	void OnCancel(PointerData&) override {
+		heard += 'x';
+		open--;
+	}
+	int clicks = 0;
+};
+DESCRIBE(Button, (), ())
+
+struct TouchTest : testing::Test {
+	TestApp app;
+	Ref<RectTransform> screen = RectTransform::New("canvas");
+	Button *left, *right, *menu, *back;
+
+	TouchTest() {
+		Camera& camera = SceneObject::New("camera")->Add<Camera>();
+		camera.orthographic = true;
+		camera.aspect = 16 / 9.0f;
+		screen->Add<Canvas>().camera = &camera;
+		screen->Add<Raycaster>();
+		left = &Add("left", "MI_Multitouch_0_Render", {-600, 0});
+		right = &Add("right", "MI_Multitouch_0_Render", {600, 0});
+		menu = &Add("menu", "UI", {0, 300});
+		back = &Add("back", "UI", {0, -300});
+		const Ref<SceneObject> events = SceneObject::New("events");
+		events->Add<EventSystem>();
+		events->Add<KeshTouchModule>();
+		app.Step(2);
+	}
+	Button& Add(const char* name, const char* layer, Vec2 at) {
+		const Ref<RectTransform> rect = RectTransform::New(name, screen.Get());
+		rect->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+		rect->SetSizeDelta({200, 200});
+		rect->SetAnchoredPosition(at);
+		rect->layer = Layers::Index(layer);
+		rect->Add<Image>();
+		return rect->Add<Button>();
+	}
+	static constexpr Vec2 LEFT{360, 540}, RIGHT{1560, 540}, MENU{960, 840}, BACK{960, 240}, NOWHERE{960, 540};
+};
+}
+
+TEST_F(TouchTest, ATapIsPressClickRelease) {
+	InputFeed::FingerDown(0, MENU);
+	InputFeed::FingerUp(0); // within one frame
+	app.Step();
+	EXPECT_EQ(menu->heard, "dcu");
+	EXPECT_EQ(menu->clicks, 1);
+	for (double pause : {0.1, 0.5}) {
+		InputFeed::FingerDown(0, MENU);
+		app.Step();
+		InputFeed::FingerMove(0, NOWHERE);
+		InputFeed::FingerMove(0, MENU);
+		InputFeed::FingerUp(0);
+		app.Step(1, pause);
+	}
+	EXPECT_EQ(menu->heard, "dcudcudcu");
+	InputFeed::FingerDown(0, MENU);
+	app.Step();
+	InputFeed::FingerMove(0, NOWHERE);
+	InputFeed::FingerUp(0);
+	app.Step();
+	EXPECT_EQ(menu->heard, "dcudcudcudu") << "released elsewhere: no click";
+}
+
+TEST_F(TouchTest, BothFireAreasAreHeldAtOnceButOnlyOneButtonOfAMenu) {
+	InputFeed::FingerDown(1, LEFT);
+	InputFeed::FingerDown(2, RIGHT);
+	InputFeed::FingerDown(3, MENU);
+	InputFeed::FingerDown(4, BACK);
+	app.Step(3);
+	EXPECT_EQ(left->heard + right->heard + menu->heard + back->heard, "ddd");
+	for (int finger : {1, 2, 3, 4}) InputFeed::FingerUp(finger);
+	app.Step();
+	EXPECT_EQ(left->heard + right->heard + menu->heard + back->heard, "dcudcudcu");
+}
+
+TEST_F(TouchTest, BothMouseButtonsFireWhileTheShipIsSteered) {
+	Input::SetFirePoints(LEFT, RIGHT);
+	Input::CapturePointer(true);
+	InputFeed::MouseButton(InputFeed::Button::Left, true);
+	InputFeed::MouseButton(InputFeed::Button::Right, true);
+	app.Step();
+	EXPECT_EQ(left->open, 1);
+	EXPECT_EQ(right->open, 1);
+	InputFeed::MouseButton(InputFeed::Button::Left, false);
+	app.Step();
+	EXPECT_EQ(left->open, 0);
+	EXPECT_EQ(right->open, 1);
+	Input::CapturePointer(false);
+	app.Step();
+	EXPECT_EQ(right->heard, "du") << "taken away, not clicked";
+}
+
+TEST_F(TouchTest, AFingerLiftedOverAnothersLayerStillReleasesWhatItPressed) {
+	InputFeed::FingerDown(1, LEFT);
+	InputFeed::FingerDown(2, MENU);
+	app.Step();
+	InputFeed::FingerMove(1, BACK);
+	app.Step();
+	InputFeed::FingerUp(1);
+	app.Step();
+	EXPECT_EQ(left->heard, "du");
+	EXPECT_EQ(back->heard, "");
+}
+
+TEST_F(TouchTest, ClosingTheInputCancelsPressesAlsoFromInsideAClick) {
+	InputFeed::FingerDown(1, LEFT);
+	app.Step();
+	menu->onClick = [] { KeshTouchModule::SetGameInputActive(false); };
+	InputFeed::FingerDown(0, MENU);
+	app.Step();
+	InputFeed::FingerUp(0);
+	app.Step();
+	EXPECT_EQ(menu->heard, "dcu");
+	EXPECT_EQ(left->heard, "dx");
+	InputFeed::FingerUp(1);
+	app.Step();
+	InputFeed::FingerDown(1, LEFT);
+	app.Step();
+	EXPECT_EQ(left->heard, "dx");
+}
+
+TEST_F(TouchTest, WhateverFingersGatesAndPagesDoEachPressEndsOnce) {
+	std::mt19937 random(11);
+	const auto chance = [&](int oneIn) { return int(random() % unsigned(oneIn)) == 0; };
+	const Vec2 places[] = {LEFT, RIGHT, MENU, BACK, NOWHERE};
+	const std::vector<Button*> all{left, right, menu, back};
+	menu->onClick = [&] { KeshTouchModule::SetFaderInputEnabled(chance(2)); };
+	std::array<bool, 3> isDown{};
+	for (int frame = 0; frame < 20000; frame++) {
+		for (int finger = 0; finger < 3; finger++) {
+			const Vec2 place = places[random() % std::size(places)];
+			if (chance(4)) {
+				isDown[finger] = !isDown[finger];
+				if (isDown[finger]) InputFeed::FingerDown(finger, place);
+				else InputFeed::FingerUp(finger);
+			} else if (chance(2)) InputFeed::FingerMove(finger, place);
+		}
+		if (chance(9)) KeshTouchModule::SetGameInputActive(chance(2));
+		if (chance(9)) KeshTouchModule::SetFaderInputEnabled(!chance(3));
+		if (chance(20)) screen->Find<Canvas>()->SetEnabled(chance(2));
+		if (chance(50)) InputFeed::CancelFingers(), isDown.fill(false);
+		app.Step();
+		for (const Button* button : all) {
+			ASSERT_GE(button->open, 0) << "frame " << frame << ", " << button->Owner().name;
+			ASSERT_LE(button->open, KeshTouchModule::globalInputEnabled() ? 3 : 0) << "frame " << frame;
+		}
+	}
+	InputFeed::CancelFingers();
+	KeshTouchModule::SetGameInputActive(true);
+	KeshTouchModule::SetFaderInputEnabled(true);
+	screen->Find<Canvas>()->SetEnabled(true);
+	app.Step(2);
+	menu->onClick = [] {};
+	for (Button* button : all) {
+		EXPECT_GT(button->presses, 100);
+		EXPECT_EQ(button->open, 0);
+		button->heard.clear();
+	}
+	for (Vec2 place : {LEFT, RIGHT, MENU, BACK}) { // nobody owns a layer any more
+		InputFeed::FingerDown(7, place);
+		InputFeed::FingerUp(7);
+		app.Step();
+	}
+	for (const Button* button : all) EXPECT_EQ(button->heard, "dcu");
+}
