@@ -1,3 +1,65 @@
 #include "game/flow/GameManager.h"
 
-bool GameManager::IsGameRunningOrStarting() { return false; }
+#include "core/runtime/Tick.h"
+#include "engine/base/PerApp.h"
+#include "engine/objects/Describe.h"
+#include "game/flow/LevelSetups.h"
+#include "game/flow/Player.h"
+#include "game/modes/Logic.h"
+#include "game/tunnel/RenderManager.h"
+#include "game/tunnel/TunnelManager.h"
+#include "game/tunnel/WorldCreator.h"
+#include "input/SensorUpdater.h"
+#include "maths/ZELRandoms.h"
+#include "persistence/ConfigPersistent.h"
+#include "persistence/GameRuntimeSetup.h"
+#include "persistence/PlayerManager.h"
+#include "ui/screens/PanelManager.h"
+
+DESCRIBE(GameManager, (), ())
+
+bool GameManager::IsGameRunningOrStarting() { return Logic::isGameLogicRunningOrNext(); }
+
+void GameManager::DoPersistentSaveNOW() {
+	ConfigPersistent::DoSaveNOWIfNeeded();
+	PlayerManager::TrySaveNow();
+}
+
+bool GameManager::TryDoLogicChange(std::string_view logicName, bool goThruEmptyPanel) {
+	if (!Logic::CanChangeLogic(logicName)) return false;
+	if (goThruEmptyPanel) PanelManager::ShowView_Stacked(PanelManager::common_Empty);
+	Logic::SwitchLogic(logicName);
+	return true;
+}
+
+void GameManager::OnStart() {
+	Player_Pellucor::SetLevelTest(&LevelSetups::IsLevel);
+	if (!GameRuntimeSetup::IsGameInitialized()) return;
+	RenderManager::SetWorldColor(WorldCreator::WorldColor());
+	TunnelManager::instance()->Init();
+
+	PlayerBase* player = PlayerManager::Default();
+	if (!player) return;
+	player->SetUntilWristRest(std::max(player->UntilWristRest(), 5));
+	const Player_Pellucor& game = player->Games().Pellucor();
+	const bool isNew = player->Analytics().AppStartedCount() == 0 && !game.TutorialConfigSeen() &&
+					   game.GamesStartedCount() == 0 && player->Credits() == 0;
+	if (isNew) ResetWristRestCounter();
+}
+
+void GameManager::ResetWristRestCounter() {
+	PlayerManager::Default()->SetUntilWristRest(ZELRandoms::RandomRange(40, 80));
+}
+
+// The order in which the whole game moves on. Who is told of a place here must have been moved before.
+void GameManager::OnLastUpdate() {
+	SensorUpdater::CollectNow();
+	if (!GameRuntimeSetup::IsGameInitialized()) return;
+	const float gameTick = Tick::fDeltaGameTick(), guiTick = Tick::fDeltaUnpausedTick();
+	PanelManager::DoUpdateTick4AllPanels(gameTick, guiTick);
+	Logic::UpdateTickCurrentLogic(gameTick);
+	Player::DoUpdateTick(gameTick);
+	RenderManager::UpdateAllMaterials(gameTick);
+	Player::StoreLastPosition(gameTick);
+	DieIfScheduled();
+}

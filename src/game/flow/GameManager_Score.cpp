@@ -10,3 +10,7 @@ void GameManager::SumLevelScore_PerEachBitCreated(int points) {
 }
 
 void GameManager::SumLevelScore_PerMeterReached(double score) { SummedScores().sumLevelScore += score; }
+
+// Shown by the HUD, once it is there.
+void GameManager::TunnelMetersResetForNewGame(double, bool) {}
+void GameManager::UpdateTunnelAdvancedMeters(double) {}

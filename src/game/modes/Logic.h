@@ -49,7 +49,7 @@ void SetNextStartingLevelSettings(std::string_view logicName, LevelSetup* level,
 void SwitchLogic(std::string_view logicName); // an unknown name leads to the main menu
 BitSetup* switchLogicAndGetBit(std::string_view logicName);
 
-void UpdateTickCurrentLogic(); // once a frame
+void UpdateTickCurrentLogic(float gameTick); // once a frame
 void KillCurrentGameObjectsInstantly();
 
 bool isGameLogicRunningOrNext(); // a level, or the countdown to it
