@@ -32,7 +32,7 @@ bool GpuUploads::Use(Mesh& mesh, int subMesh, Part& part) {
 	}
 	glBindVertexArray(mesh.gpu_.vertexArray);
 	if (mesh.changed_) Upload(mesh);
-	if (subMesh >= int(mesh.ranges_.size()) || mesh.highestIndex_ >= mesh.VertexCount()) return false;
+	if (subMesh >= int(mesh.ranges_.size()) || (mesh.usedIndices == 0 && mesh.highestIndex_ >= mesh.VertexCount())) return false;
 	const IndexRange& range = mesh.ranges_[subMesh];
 	part = {range.first, mesh.usedIndices > 0 ? std::min(mesh.usedIndices, range.count) : range.count, mesh.wideIndices_};
 	return part.count > 0;
@@ -89,7 +89,8 @@ void GpuUploads::Upload(Mesh& mesh) {
 				for (int corner : triangles) mesh.wideIndices_ ? void(*wide++ = corner) : void(*narrow++ = uint16_t(corner));
 			glUnmapBuffer(GL_ELEMENT_ARRAY_BUFFER);
 		}
-		if (mesh.highestIndex_ >= mesh.vertexCount_) Log::Error("triangles ask for corners that aren't there", mesh.Describe());
+		if (mesh.usedIndices == 0 && mesh.highestIndex_ >= mesh.vertexCount_)
+			Log::Error("triangles ask for corners that aren't there", mesh.Describe());
 	}
 	mesh.changed_ = 0;
 

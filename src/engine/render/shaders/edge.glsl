@@ -38,7 +38,10 @@ in vec2 seen;
 #endif
 
 void main() {
-	float b = _Brightness * _Power, v = uvd.y, u = mix(1.0 / 12.0, uvd.x * min(b, 1.0), lateFade(uvd.z));
+	float b = _Brightness * _Power, v = uvd.y, u = uvd.x * min(b, 1.0);
+#ifndef VIGNETTE // towers stand on the horizon, beyond all fog
+	u = mix(1.0 / 12.0, u, lateFade(uvd.z));
+#endif
 #ifdef SPOT
 	vec2 away = seen - _GlowPosition.xy;
 	v *= 0.88;
