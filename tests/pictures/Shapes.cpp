@@ -1,9 +1,14 @@
 // Every body of the catalogues, and the walls in the grids of the levels.
 #include "engine/render/Camera.h"
 #include "game/tunnel/RenderManager.h"
+#include "mesh/KeshMaterialSetups.h"
 #include "pictures/Pictures.h"
+#include "shapes/MeshObjects.h"
+#include "ui/graphics/GUISetups.h"
+#include "ui/screens/hud/HUDSetups.h"
 #include "visuals/MeshCatalogue.h"
 #include "visuals/MeshPool.h"
+#include "visuals/TextureGenerator.h"
 
 using Clones = std::vector<std::unique_ptr<ClonedMeshInfo>>;
 
@@ -36,9 +41,9 @@ template<class Catalogue> static void DrawCatalogue(SheetApp& app, const VisualS
 	Catalogue::Warmup();
 	Clones clones;
 	const std::vector<std::string> names = Catalogue::instance()->Names();
-	constexpr int COLUMNS = 4;
+	constexpr int COLUMNS = 3;
 	for (int i = 0; i < int(names.size()); i++) {
-		const Vec3 cell = {float(i % COLUMNS) * 6.4f - 9.6f, 4.6f - float(i / COLUMNS) * 3.4f, 0};
+		const Vec3 cell = {float(i % COLUMNS) * 7 - 7, 4.4f - float(i / COLUMNS) * 4.3f, 0};
 		const auto centred = [&](Vec3 offset, Quat turn, float scale) {
 			ClonedMeshInfo& clone = Show(clones, names[i], {}, look, {}, turn);
 			clone.clonedGO->SetLocalScale(Vec3::One * scale);
@@ -76,4 +81,46 @@ static const PictureSheet walls("walls", [](SheetApp& app) {
 		Show(clones, "wall_triangle_hole", door, look, {float(i) * 3.5f + 2, i % 2 ? -3.0f : -9.0f, 0},
 		     Euler({0, 0, i % 2 ? 180.0f : 0}));
 	DrawFrame(app, {});
+});
+
+// The icons at the size that they have before the player, and all shapes of pages.
+static Ref<SceneObject> ShowIcon(const Ref<SceneObject>& master, ColorSet color, LightningCurve curve, float brightness,
+                                 Vec3 place) {
+	const Ref<SceneObject> icon = Instantiate(*master);
+	icon->SetPosition(place);
+	MeshRenderer& renderer = *icon->Find<MeshRenderer>();
+	std::vector<Ref<Material>> clones;
+	KeshMaterialSetups::GetMaterialRef(KeshMaterialType::UI_HUD)->CreateCloneMaterials(clones);
+	clones[0]->Set(KeshMaterial::Property_LaserTexture, TextureGenerator::GetTextureByColor4Type(color, curve).texture);
+	clones[0]->Set(Property("_Brightness"), brightness);
+	renderer.materials = clones;
+	renderer.SetEnabled(true);
+	return icon;
+}
+
+static const PictureSheet icons("icons", [](SheetApp& app) {
+	AddCamera({0, 0, -2.15f}, 65);
+	std::vector<Ref<SceneObject>> shown;
+	int i = 0;
+	for (const std::string& name : HUDSetups::getListOfAllNames()) {
+		const HUDSetups::OriginalHUDItem& item = *HUDSetups::GetOriginal(name);
+		const Vec3 place = {float(i % 5) * 0.9f - 1.8f, 0.9f - float(i / 5) * 0.9f, 0};
+		shown.push_back(ShowIcon(item.mesh, item.color, item.curve, item.brightness, place));
+		i++;
+	}
+	DrawFrame(app, "hud");
+	for (const Ref<SceneObject>& icon : shown) Destroy(*icon);
+
+	i = 0;
+	for (const char* name : {"plate", "button", "frame", "meterbox", "line", "slot", "knob", "knobcenter", "gear12", "gear24",
+	                         "arrow", "dot", "tick", "cross", "pause", "lock"}) {
+		const GUISetups::OriginalGUIItem* item = GUISetups::GetOriginal(name);
+		if (!item) continue;
+		const Ref<SceneObject> shape = NewHiddenMeshObject(name, item->mesh, 9, nullptr);
+		shape->SetLocalScale(Vec3::One * 0.14f);
+		ShowIcon(shape, ColorSet::Metallic, LightningCurve::Laser2, 0.7f,
+		         {float(i % 5) * 0.8f - 1.6f, 0.9f - float(i / 5) * 0.6f, 0});
+		i++;
+	}
+	DrawFrame(app, "gui");
 });

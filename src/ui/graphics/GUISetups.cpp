@@ -1,40 +1,49 @@
 #include "ui/graphics/GUISetups.h"
 
-#include "engine/base/PerApp.h"
-#include "ui/graphics/LightingUV.h"
-
 #include <map>
-#include <string>
+
+#include "engine/base/Log.h"
+#include "engine/objects/Describe.h"
+#include "engine/resources/Resources.h"
+#include "visuals/MeshSettings.h"
+#include "visuals/ShapeSetupBase.h"
+
+DESCRIBE(GUISetups, (), ())
 
 namespace {
-
 struct Store {
-	std::map<std::string, GUISetups::OriginalGUIItem, std::less<>> items;
-
-	Store() {
-		Add("button", {{-1, -0.6f}, {-1, 1}, {0.6f, 1}, {1, 0.6f}, {1, -1}, {-0.6f, -1}});
-		Add("plate", {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}});
-		Add("slot", {{-1, -1}, {-0.7f, 1}, {1, 1}, {0.7f, -1}});
-	}
-
-	// Outlines must be convex.
-	void Add(const char* name, GUISetups::Outline outline) {
-		GUISetups::OriginalGUIItem item{FastMeshData::GetEmpty(int(outline.size())), {outline}, OOBB_2D_Thin(outline)};
-		for (const Vec2 point : outline) {
-			item.mesh.finalVerts.Add({point.x, point.y, 0});
-			item.mesh.finalUVs.Add(LightingUV(1));
-			item.mesh.finalUV2s.push_back({});
-		}
-		for (int i = 2; i < int(outline.size()); i++)
-			for (const int corner : {0, i - 1, i}) item.mesh.finalIndices.Add(corner);
-		items.emplace(name, std::move(item));
-	}
+	std::map<std::string, GUISetups::OriginalGUIItem, std::less<>> createdGUIStore;
+	bool isAskedFor = false;
 };
+}
 
-} // namespace
+void GUISetups::Warmup() {
+	Store& store = PerApp<Store>();
+	if (store.isAskedFor) return;
+	store.isAskedFor = true;
+	if (!Alive(instance()))
+		if (const Ref<SceneObject> file = Load<SceneObject>("Pellucor/GUISetups"); file != nullptr) Instantiate(*file);
+	instance();
+}
+
+void GUISetups::initSingleton() {
+	auto& items = PerApp<Store>().createdGUIStore;
+	for (ShapeSetupBase* setup : AllShapeSetups(Owner())) {
+		ShapeCreationInfo info;
+		setup->SetupMeshCreation({});
+		if (!setup->CreateMesh(info, ShapeRebuildSettings::fastMeshAndShape(), &Owner())) continue;
+		for (size_t i = 0; i < info.fastMeshes.size(); i++) {
+			const std::string& name = info.resultRefnames[i];
+			if (items.contains(name)) Log::Warning("two shapes have this name: the later one counts", name);
+			items.insert_or_assign(name, OriginalGUIItem{std::move(info.fastMeshes[i]),
+			                                             std::move(info.stripListOfStripsOfPoints[i]), info.stripOOBBs[i]});
+		}
+	}
+}
 
 const GUISetups::OriginalGUIItem* GUISetups::GetOriginal(std::string_view typeName) {
-	const auto& items = PerApp<Store>().items;
+	Warmup();
+	const auto& items = PerApp<Store>().createdGUIStore;
 	const auto found = items.find(typeName);
 	return found == items.end() ? nullptr : &found->second;
 }

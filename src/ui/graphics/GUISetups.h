@@ -1,12 +1,14 @@
-// The flat shapes that pages are drawn with, by name.
 #pragma once
-
-#include "maths/OOBB_2D_Thin.h"
-#include "mesh/FastMeshData.h"
 
 #include <string_view>
 
-class GUISetups {
+#include "core/runtime/Singleton.h"
+#include "maths/OOBB_2D_Thin.h"
+#include "mesh/FastMeshData.h"
+
+// The flat shapes that pages are drawn with, by the names of their groups in the shape file. Made once, at the start.
+class GUISetups : public Singleton<GUISetups> {
+	COMPONENT(GUISetups, Singleton)
 public:
 	using Outline = std::vector<Vec2>; // closed, clockwise
 
@@ -16,4 +18,7 @@ public:
 		OOBB_2D_Thin stripOOBB;
 	};
 	static const OriginalGUIItem* GetOriginal(std::string_view typeName); // none when there is no such shape
+	static void Warmup();
+
+	void initSingleton() override;
 };
