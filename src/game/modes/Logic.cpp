@@ -3,8 +3,10 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "game/flow/LevelSetups.h"
+#include "game/flow/Player.h"
 #include "game/modes/Logic_Base.h"
 #include "game/tunnel/BitSetup.h"
+#include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/WorldCreator.h"
 
 #include <algorithm>
@@ -96,8 +98,12 @@ void SwitchLogic(std::string_view logicName) {
 	LogicSettings* next = Get().Find(logicName);
 	if (!next) next = Get().Find("mainmenu");
 	if (!next || next == Get().current) return;
+	const std::shared_ptr<Logic_Base> former = Get().current ? Get().current->logic : nullptr;
 	Get().current = next;
 	next->Activate();
+	if (former) former->OnReplaced();
+	// A player who died while a boss held him would never reach the bit in which the next mode sets its speed.
+	if (Player::TargetSpeed() == 0) TunnelManager::SetMinimumSpeedFailsafe(20);
 }
 
 BitSetup* switchLogicAndGetBit(std::string_view logicName) {

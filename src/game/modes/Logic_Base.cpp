@@ -23,7 +23,7 @@ Logic_Base::Logic_Base() { visualSetups.reserve(30); }
 
 Logic_Base::~Logic_Base() {
 	if (DroppingPerApp()) return;
-	for (Lerper* lerper : listenedTo) lerper->listeners.Remove<&Logic_Base::onLerperEvent>(this);
+	StopListening();
 	if (State().currentEventOwner == this) State().currentEventOwner = nullptr;
 }
 
@@ -51,6 +51,10 @@ void Logic_Base::ListenToLerpers() {
 	const World& world = *WorldCreator::world();
 	listenedTo = {world.NearLerper(), world.PlayerLerper(), world.FarLerper()};
 	for (Lerper* lerper : listenedTo) lerper->listeners.Add<&Logic_Base::onLerperEvent>(this);
+}
+
+void Logic_Base::StopListening() {
+	for (Lerper* lerper : std::exchange(listenedTo, {})) lerper->listeners.Remove<&Logic_Base::onLerperEvent>(this);
 }
 
 void Logic_Base::InitFromSetup(const Logic::ActivationSettings& useSettings) {
@@ -187,6 +191,12 @@ void Logic_Base::onLerperEvent(Lerper& eventLerper, Lerper::LerperEvent eve, Wor
 	eventLerper.listeners.Remove<&Logic_Base::onLerperEvent>(this);
 	std::erase(listenedTo, &eventLerper);
 	if (listenedTo.empty()) LogicEnded();
+}
+
+void Logic_Base::OnReplaced() {
+	if (bitsRequestedCounter > 0) return;
+	StopListening(); // without bits of its own it would wait for ever
+	LogicEnded();
 }
 
 void Logic_Base::LogicEnded() {

@@ -32,6 +32,7 @@ public:
 	void InitAndActivate(const Logic::ActivationSettings& useSettings);
 	BitSetup* OnRequestBit();
 	void UpdateCurrentLogicTick(float gameTick); // the score of endless levels
+	void OnReplaced();                           // by another mode: goes on until its last bit has gone by
 	void ForceStopLogic();
 
 	// --- Asked by others
@@ -108,6 +109,7 @@ private:
 		EventCallback callback;
 	};
 
+	void StopListening();
 	void InitFromSetup(const Logic::ActivationSettings& useSettings);
 	void onBeforeFirstBit2();
 	void StartGame();

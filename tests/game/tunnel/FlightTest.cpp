@@ -1,44 +1,8 @@
-#include "engine/objects/SceneObject.h"
 #include "game/flow/Player.h"
-#include "game/modes/Logic.h"
-#include "game/tunnel/TunnelManager.h"
-#include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
-#include "game/tunnel/WorldCreator.h"
-#include "support/TestApp.h"
+#include "support/GameFlight.h"
 
 #include <gtest/gtest.h>
-
-// The tunnel and its modes, without pages and pictures.
-struct Flight {
-	TestApp app;
-	std::vector<std::string> modes;
-
-	Flight() {
-		app.ExpectError("Level has INVALID Logic name");
-		app.ExpectError("expected the path of an asset");
-		TunnelManager& tunnel = SceneObject::New("Tunnel")->Add<TunnelManager>();
-		tunnel.Init();
-		Note();
-	}
-	const World& world() { return *WorldCreator::world(); }
-
-	void Note() {
-		const std::string& mode = Logic::CurrentLogic()->idname;
-		if (modes.empty() || modes.back() != mode) modes.push_back(mode);
-	}
-	template<class Check> void Fly(float seconds, Check check) {
-		for (int frame = 0; frame < int(seconds * 60); frame++) {
-			app.Step();
-			Note();
-			check();
-			if (testing::Test::HasFatalFailure()) return;
-		}
-	}
-	void Fly(float seconds) {
-		Fly(seconds, [] {});
-	}
-};
 
 TEST(FlightTest, FromTheFirstBitToTheMenu) {
 	Flight flight;

@@ -1,0 +1,131 @@
+#include "game/flow/GameManager.h"
+#include "game/flow/Player.h"
+#include "game/modes/Logic_Base.h"
+#include "game/tunnel/WorldBit.h"
+#include "support/GameFlight.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+
+namespace {
+// A mode that notes what happens to it.
+struct NotingMode : Logic_Base {
+	static inline std::vector<std::string> notes;
+	std::string name;
+
+	explicit NotingMode(std::string name = "mode") : name(std::move(name)) { notes.clear(); }
+	void InitAndPrepare() override { notes.push_back("prepare"); }
+	void onBeforeFirstBit() override { notes.push_back("first"); }
+	void onGameOnlyBitCreatorFrom1(int bit) override { notes.push_back("game " + std::to_string(bit)); }
+	void LogicEnded() override {
+		notes.push_back("end");
+		Logic_Base::LogicEnded();
+	}
+	using Logic_Base::RestoreOrigoMode;
+	using Logic_Base::testGoStraight;
+};
+
+// Puts a mode in the place of the current one.
+std::shared_ptr<NotingMode> PutIn(Logic::LogicType type) {
+	auto mode = std::make_shared<NotingMode>();
+	mode->InitAndActivate({.imGame = type == Logic::LogicType::Game});
+	Logic::CurrentLogic()->logic = mode;
+	Logic::CurrentLogic()->logicType = type;
+	return mode;
+}
+}
+
+TEST(LogicTest, AStagePaysForItsBitsAndNoMore) {
+	Flight flight;
+	const auto level = PutIn(Logic::LogicType::Game);
+	level->LevelSettings.levelLengthInMeters = 250;
+	level->LevelSettings.levelLengthInBits = 10;
+	level->LevelSettings.scorePerBit = 7;
+	GameManager::SummedScores().ResetAll();
+	for (int bit = 1; bit <= 10; bit++) level->OnRequestBit();
+	EXPECT_EQ(GameManager::SummedScores().sumLevelScore, 70);
+	for (int bit = 11; bit <= 15; bit++) {
+		level->OnRequestBit();
+		Logic_Base::curLevelState() = Logic_Base::BossMode::BossBattle;
+	}
+	EXPECT_EQ(GameManager::SummedScores().sumLevelScore, 70);
+	EXPECT_THAT(std::vector(NotingMode::notes.begin(), NotingMode::notes.begin() + 4),
+				ElementsAre("prepare", "first", "game 1", "game 2"));
+}
+
+TEST(LogicTest, AModeEndsWhenItsLastBitHasGoneBy) {
+	Flight flight;
+	flight.Fly(10);
+	std::weak_ptr<NotingMode> menu = PutIn(Logic::LogicType::Menu);
+	flight.Fly(10);
+	EXPECT_THAT(NotingMode::notes, ElementsAre("prepare", "first"));
+	Logic::SwitchLogic("config");
+	flight.Fly(3);
+	EXPECT_THAT(NotingMode::notes, ElementsAre("prepare", "first"));
+	flight.Fly(12);
+	EXPECT_THAT(NotingMode::notes, ElementsAre("prepare", "first", "end"));
+	EXPECT_EQ(Logic::CurrentLogic()->idname, "config");
+}
+
+TEST(LogicTest, AModeWithoutBitsEndsAtOnce) {
+	Flight flight;
+	flight.Fly(10);
+	PutIn(Logic::LogicType::Menu);
+	Logic::SwitchLogic("score");
+	EXPECT_THAT(NotingMode::notes, ElementsAre("prepare", "end"));
+}
+
+TEST(LogicTest, SwitchingByName) {
+	Flight flight;
+	flight.Fly(10);
+	ASSERT_EQ(Logic::CurrentLogic()->idname, "mainmenu");
+	const auto menu = Logic::CurrentLogic()->logic;
+	EXPECT_FALSE(Logic::CanChangeLogic("mainmenu"));
+	EXPECT_FALSE(Logic::CanChangeLogic("nowhere"));
+	Logic::SwitchLogic("nowhere");
+	EXPECT_EQ(Logic::CurrentLogic()->logic, menu);
+	Logic::SwitchLogic("level_zenmode");
+	EXPECT_TRUE(Logic::isGameLogicRunningNow());
+	EXPECT_EQ(Logic::CurrentLogic()->logic->MyUniqueID(), menu->MyUniqueID() + 1);
+	Logic::SwitchLogic("nowhere");
+	EXPECT_EQ(Logic::CurrentLogic()->idname, "mainmenu");
+	EXPECT_NE(Logic::CurrentLogic()->logic, menu);
+}
+
+TEST(LogicTest, TheTunnelGoesOnAfterADeathBeforeABoss) {
+	Flight flight;
+	flight.Fly(10);
+	TunnelManager::SetNewSpeedByPreset2(0, TunnelManager::Immediate);
+	flight.Fly(1);
+	ASSERT_EQ(Player::CurSpeed(), 0);
+	Logic::SwitchLogic("score");
+	flight.Fly(20);
+	EXPECT_NEAR(Player::CurSpeed(), 20, 0.01f);
+}
+
+TEST(LogicTest, EventsTellOnce) {
+	Flight flight;
+	const auto level = PutIn(Logic::LogicType::Game);
+	std::vector<std::string> told;
+	const auto tell = [&](std::string who) {
+		return [&, who](const std::string& id, auto) { told.push_back(who + id); };
+	};
+	using enum Logic_Base::EventState;
+	level->TriggerEventID("boss", EventFinished);
+	level->CreateEventID("boss", tell("1:"));
+	level->TriggerEventID("boss", EventFinished);
+	EXPECT_TRUE(level->IsEventFinished("boss"));
+	level->CreateEventID("boss", tell("2:"));
+	EXPECT_FALSE(level->IsEventFinished("boss"));
+	level->TriggerEventID("boss", EventFinished);
+	EXPECT_THAT(told, ElementsAre("1:boss", "1:boss"));
+
+	level->StoreCustomEventID("boss", 35);
+	level->ForceStopLogic();
+	level->TriggerEventID("boss", EventFinished);
+	EXPECT_EQ(told.size(), 2u);
+	EXPECT_EQ(level->TryGetCustomEventID("boss", 20), 35);
+	EXPECT_EQ(level->TryGetCustomEventID("other", 20), 20);
+}
