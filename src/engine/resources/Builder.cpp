@@ -5,63 +5,15 @@
 #include "engine/canvas/RectTransform.h"
 #include "engine/objects/Field.h"
 #include "engine/render/Layers.h"
+#include "engine/resources/ObjectFiles.h"
 #include "engine/resources/Resources.h"
-#include "engine/resources/Text.h"
-
-#include <algorithm>
-#include <charconv>
-#include <filesystem>
-#include <map>
-#include <unordered_map>
 
 namespace {
-
-struct File {
-	std::string path, text; // the lines point into the text
-	std::vector<TextLine> lines;
-};
-
-// Parsed files, and the kit: templates and short names for fields, from all files in the folder "Kit".
-struct Files {
-	std::unordered_map<std::string, std::unique_ptr<File>> files;
-	std::unordered_map<std::string_view, std::pair<const File*, const TextLine*>> kit;
-	std::unordered_map<std::string_view, std::string> shortNames;
-
-	Files() {
-		const std::filesystem::path folder = std::filesystem::path(Resources::FileOf("Kit/x", "object")).parent_path();
-		if (!std::filesystem::is_directory(folder)) return;
-		std::vector<std::string> names;
-		for (const auto& entry : std::filesystem::directory_iterator(folder))
-			if (entry.path().extension() == ".object") names.push_back("Kit/" + entry.path().stem().string());
-		std::sort(names.begin(), names.end());
-		for (const std::string& name : names) {
-			const File* file = Get(name);
-			for (const TextLine& line : file->lines) {
-				if (line.kind == "template") kit.try_emplace(line.name, file, &line);
-				else if (line.kind == "short")
-					for (const TextMark& mark : line.marks) shortNames[mark.field] = mark.value;
-				else Log::Error("expected `template` or `short`", file->path + ":" + std::to_string(line.number));
-			}
-		}
-	}
-
-	const File* Get(std::string_view path) {
-		std::unique_ptr<File>& file = files[std::string(path)];
-		if (file) return file->path.empty() ? nullptr : file.get();
-		file = std::make_unique<File>();
-		std::optional<std::string> text = Resources::ReadFile(Resources::FileOf(path, "object"));
-		if (!text) return nullptr;
-		file->path = std::string(path) + ".object";
-		file->text = std::move(*text);
-		file->lines = ParseText(file->path, file->text);
-		return file.get();
-	}
-};
 
 // First all objects with their components, then the marks, so that every name can be found.
 class Builder : FieldReader {
 public:
-	Ref<SceneObject> Build(const File& file, const TextLine& line) {
+	Ref<SceneObject> Build(const ObjectFile& file, const TextLine& line) {
 		Ref<SceneObject> root = Make(file, line, nullptr);
 		for (const Task& task : tasks_) Run(task);
 		return root;
@@ -69,13 +21,13 @@ public:
 
 private:
 	struct Task {
-		const File* file;
+		const ObjectFile* file;
 		const TextLine* line;
 		SceneObject* object;
 		Component* part; // on a line of its own, or the one that a record belongs to
 	};
 
-	Ref<SceneObject> Make(const File& file, const TextLine& line, SceneObject* parent) {
+	Ref<SceneObject> Make(const ObjectFile& file, const TextLine& line, SceneObject* parent) {
 		const bool inCanvas = dynamic_cast<RectTransform*>(parent) || HasCanvas(line);
 		Ref<SceneObject> object = inCanvas ? RectTransform::NewAsleep(std::string(line.name))
 										   : SceneObject::NewAsleep(std::string(line.name));
@@ -88,8 +40,8 @@ private:
 	}
 
 	// What the line's first word brings along.
-	void MakeKind(const File& file, const TextLine& line, SceneObject& object) {
-		Files& files = PerApp<Files>();
+	void MakeKind(const ObjectFile& file, const TextLine& line, SceneObject& object) {
+		ObjectFiles& files = PerApp<ObjectFiles>();
 		if (line.kind == "object") return;
 		if (const auto known = files.kit.find(line.kind); known != files.kit.end()) {
 			const auto& [kitFile, kitLine] = known->second;
@@ -98,7 +50,7 @@ private:
 			depth_--;
 		} else if (const Class* type = Class::Find(line.kind); type && type->create) {
 			object.Add(*type);
-		} else if (const File* included = line.kind.find('/') == line.kind.npos ? nullptr : files.Get(line.kind);
+		} else if (const ObjectFile* included = line.kind.find('/') == line.kind.npos ? nullptr : files.Get(line.kind);
 				   included && !included->lines.empty()) {
 			const TextLine& first = included->lines.front();
 			if (line.name.empty() && !first.name.empty()) object.name = first.name;
@@ -115,12 +67,12 @@ private:
 	}
 
 	// The line's marks, parts, records and children.
-	void Fill(const File& file, const TextLine& line, SceneObject& object) {
+	void Fill(const ObjectFile& file, const TextLine& line, SceneObject& object) {
 		tasks_.push_back({&file, &line, &object, nullptr});
 		FillParts(file, line, object, nullptr);
 	}
 
-	void FillParts(const File& file, const TextLine& line, SceneObject& object, Component* part) {
+	void FillParts(const ObjectFile& file, const TextLine& line, SceneObject& object, Component* part) {
 		for (const TextLine& child : line.children) {
 			if (child.sign == ' ') {
 				Make(file, child, &object);
@@ -142,11 +94,11 @@ private:
 	bool HasCanvas(const TextLine& line) const {
 		for (const TextLine& child : line.children)
 			if (child.sign == '+' && child.kind == "Canvas") return true;
-		Files& files = PerApp<Files>();
+		ObjectFiles& files = PerApp<ObjectFiles>();
 		if (const auto known = files.kit.find(line.kind); known != files.kit.end())
-			return known->second.second != &line && HasCanvas(*known->second.second);
+			return known->second.line != &line && HasCanvas(*known->second.line);
 		if (line.kind.find('/') == line.kind.npos) return line.kind == "Canvas";
-		const File* included = files.Get(line.kind);
+		const ObjectFile* included = files.Get(line.kind);
 		return included && !included->lines.empty() && &included->lines.front() != &line &&
 			HasCanvas(included->lines.front());
 	}
@@ -167,7 +119,7 @@ private:
 	}
 
 	static std::string_view FullName(std::string_view field) {
-		const auto& names = PerApp<Files>().shortNames;
+		const auto& names = PerApp<ObjectFiles>().shortNames;
 		const auto found = names.find(field);
 		return found == names.end() ? field : std::string_view(found->second);
 	}
@@ -325,23 +277,23 @@ private:
 		return nullptr;
 	}
 
-	static void Complain(const File& file, int number, const std::string& expected) {
+	static void Complain(const ObjectFile& file, int number, const std::string& expected) {
 		Log::Error("expected " + expected, file.path + ":" + std::to_string(number));
 	}
 
 	std::vector<Task> tasks_;
 	int depth_ = 0;
-	const File* file_ = nullptr;
+	const ObjectFile* file_ = nullptr;
 	SceneObject* from_ = nullptr;
 };
 
 } // namespace
 
-bool CanBuild(std::string_view path) { return PerApp<Files>().Get(path); }
+bool CanBuild(std::string_view path) { return PerApp<ObjectFiles>().Get(path); }
 
 std::vector<Ref<SceneObject>> BuildObjects(std::string_view path) {
 	std::vector<Ref<SceneObject>> built;
-	if (const File* file = PerApp<Files>().Get(path))
+	if (const ObjectFile* file = PerApp<ObjectFiles>().Get(path))
 		for (const TextLine& line : file->lines) built.push_back(Builder().Build(*file, line));
 	return built;
 }
