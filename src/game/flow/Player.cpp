@@ -9,6 +9,7 @@
 #include "input/SensorUpdater.h"
 #include "maths/ZELMathf.h"
 #include "persistence/ConfigPersistent.h"
+#include "visuals/SkyboxCreator.h"
 
 DESCRIBE(Player, (camCtrl), ())
 
@@ -123,7 +124,7 @@ Player::ControlPose Player::ReadControls(LookMode mode) {
 void Player::DoUpdateTick(float gameTick) {
 	PlayerState& player = State();
 	if (!HasRig()) return;
-	const Lerper* path = PathLerper();
+	Lerper* path = PathLerper();
 	if (!path) {
 		Rig().SetLocalPosition({});
 		Rig().SetLocalRotation({});
@@ -138,6 +139,10 @@ void Player::DoUpdateTick(float gameTick) {
 	player.tilt = pose.CTRLOrientation;
 	Rig().SetLocalPosition(path->Pos() + path->Rot() * Vec3{player.uv.x, player.uv.y, 0});
 	Rig().SetLocalRotation(path->Rot() * player.tilt.Eng());
+
+	SkyboxCreator::UpdateMovement_AlignToCamera();
+	SkyboxCreator::UpdateInfiniteScroller();
+	SkyboxCreator::UpdateMovement_FakeOffset(path->LastPosOffset());
 }
 
 // --- Place and metres
