@@ -55,6 +55,10 @@ public:
 			           {Around(i, &SuperVertex::InsetAroundLerp), vertex.InsetLengthLerp});
 			flip = body_.flipInsetUV;
 			break;
+		case SuperFace::Region::Solid:
+			uv = {isNext ? 1.0f : 0, isFar ? 1.0f : 0};
+			flip = {1, 1};
+			break;
 		default:
 			uv = {body_.uvBevelMode == UVCreationMode2::RunAround ? Around(i, &SuperVertex::LoopAroundLerp)
 			      : isNext                                        ? 1.0f
@@ -98,6 +102,23 @@ void AppendVertex(FastMeshData& to, const SuperVertex& vertex, Vec2 uv, Vec3 nor
 	to.finalNormals.Add(normal);
 }
 
+// The triangles of solids are divided at their middle, so that all their borders lie on the texture's border.
+void AppendSolidTriangle(FastMeshData& to, const SuperMeshData& mesh, const SuperFace& face, Vec3 normal) {
+	SuperVertex middle;
+	for (int i = 0; i < 3; i++) {
+		const SuperVertex& corner = mesh.Verts[face.corners[i]];
+		middle.Position += corner.Position / 3;
+		middle.DistanceToEdge += corner.DistanceToEdge / 3;
+	}
+	for (int i = 0; i < 3; i++) {
+		const int start = to.VertexCount();
+		AppendVertex(to, mesh.Verts[face.corners[i]], {0, 0}, normal, normal);
+		AppendVertex(to, mesh.Verts[face.corners[(i + 1) % 3]], {1, 0}, normal, normal);
+		AppendVertex(to, middle, {0.5f, 0.5f}, normal, normal);
+		to.finalIndices.Add(start, start + 1, start + 2);
+	}
+}
+
 void AppendBodyFace(FastMeshData& to, const SuperMeshData& mesh, const SuperFace& face, const SingleMeshValues& body) {
 	const Vec3 flat = mesh.NormalOf(face);
 	const FaceMapping mapping(mesh, face, body);
@@ -112,6 +133,8 @@ void AppendBodyFace(FastMeshData& to, const SuperMeshData& mesh, const SuperFace
 			to.finalIndices.Add(start + int(std::ranges::lower_bound(corners, corner) - corners.begin()));
 		return;
 	}
+	if (face.region == SuperFace::Region::Solid && face.kind == SuperFace::Kind::Triangle)
+		return AppendSolidTriangle(to, mesh, face, flat);
 	for (int i = 0; i < face.CornerCount(); i++) {
 		const SuperVertex& vertex = mesh.Verts[face.corners[i]];
 		const float flatness = body.normalSmoothing == NormalMode::Ignore ? 1 : body.normalFlatness;

@@ -1,10 +1,38 @@
 #include "shapes/ShapeBase.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/Text.h"
 #include "shapes/ShapeCreator.h"
 
 DESCRIBE(ShapeBase, (blending, imSourceForOtherShapes), ())
+
+// A store's file is named after its class, and lists its objects as they stand below each other.
+static std::string PlaceInFile(const SceneObject& object) {
+	std::vector<const SceneObject*> way = {&object};
+	while (way.back()->Parent()) way.push_back(way.back()->Parent());
+	if (way.back()->Components().empty()) return object.name;
+	const std::string path = "Pellucor/" + std::string(way.back()->Components()[0]->GetClass().name);
+	const std::optional<std::string> text = Resources::ReadFile(Resources::FileOf(path, "object"));
+	if (!text) return object.name;
+	const std::vector<TextLine> lines = ParseText(path, *text);
+	const std::vector<TextLine>* among = &lines;
+	int number = 0;
+	for (size_t i = way.size(); i-- > 0;) {
+		const auto line = std::find_if(among->begin(), among->end(), [&](const TextLine& l) { return l.name == way[i]->name; });
+		if (line == among->end()) break;
+		number = line->number;
+		among = &line->children;
+	}
+	return path + ".object:" + std::to_string(number) + " " + object.name;
+}
+
+void ReportShapeFault(const Component& part, std::string_view fault) {
+	Log::Error("shape left out: " + std::string(fault), PlaceInFile(part.Owner()));
+}
 
 const std::vector<EdgeStripInfo>& ShapeBase::FullShapeRef() {
 	constexpr size_t MAX_OUTLINES = 500, MAX_POINTS = 20000; // copies of copies grow fast
@@ -23,7 +51,7 @@ const std::vector<EdgeStripInfo>& ShapeBase::FullShapeRef() {
 		if (made.size() > MAX_OUTLINES || points > MAX_POINTS) fault = "too many outlines or corners";
 		if (fault.empty()) shapeList = std::move(made);
 	}
-	if (!fault.empty()) Log::Error("shape left out: " + fault, Describe());
+	if (!fault.empty()) ReportShapeFault(*this, fault);
 	return shapeList;
 }
 

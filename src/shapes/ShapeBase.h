@@ -26,5 +26,8 @@ private:
 	bool isBuilding_ = false;
 };
 
+// Logs what is wrong with a part of a shape, with the line of the file that it comes from.
+void ReportShapeFault(const Component& part, std::string_view fault);
+
 // "name must be from..to, not value", or nothing.
 std::string FaultOfRange(const char* name, int value, int from, int to);

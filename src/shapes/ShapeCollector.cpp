@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cctype>
 
-#include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
 #include "shapes/MeshObjects.h"
+#include "shapes/ShapeBase.h"
 #include "shapes/ShapeMesher.h"
 #include "shapes/ShapeRawGroup.h"
 #include "visuals/LaserEdgeMesh.h"
@@ -34,7 +34,7 @@ bool ShapeCollector::CreateRuntime(ShapeCreationInfo& outInfo, const ShapeRebuil
 	outInfo = {};
 	const std::string fault = FindFault();
 	if (!fault.empty()) {
-		Log::Error("shape left out: " + fault, Describe());
+		ReportShapeFault(*this, fault);
 		return false;
 	}
 	for (const Batch& batch : CreateBatches())

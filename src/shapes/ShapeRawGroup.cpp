@@ -1,6 +1,5 @@
 #include "shapes/ShapeRawGroup.h"
 
-#include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
 #include "shapes/ShapeCreator.h"
 #include "shapes/ShapeModifier.h"
@@ -48,14 +47,14 @@ void ShapeRawGroup::Combine(ShapeBase& source, std::vector<EdgeStripInfo>& resul
 		const std::string fault = modifier->FindFault();
 		const Vec3 place = modifier->Owner().LocalPosition();
 		if (fault.empty()) modifier->Evaluate(result, {place.x, place.y});
-		else Log::Error("shape left out: " + fault, modifier->Describe());
+		else ReportShapeFault(*modifier, fault);
 		return;
 	}
 	std::vector<EdgeStripInfo> outlines = source.FullShapeRef();
 	const Mat4 toLocal = Owner().ToLocal();
 	for (EdgeStripInfo& outline : outlines) ShapeCreator::Transform(outline, toLocal);
 	if (!EdgeTools::MergeDualListWithMode(source.blending, result, outlines, result))
-		Log::Error("shape left out: its outline can't be combined with those before it", source.Describe());
+		ReportShapeFault(source, "its outline can't be combined with those before it");
 }
 
 void ShapeRawGroup::MergeNearPoints(std::vector<Vec2>& points) const {

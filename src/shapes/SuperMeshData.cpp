@@ -125,7 +125,7 @@ void SuperMeshData::CreatePrimitive(PrimitiveTypes type) {
 	}
 	for (size_t i = 0; i < solid.faces.size(); i += solid.sides) {
 		const int* corner = &solid.faces[i];
-		if (solid.sides == 4) AddQuad(corner[0], corner[1], corner[2], corner[3], SuperFace::Region::Bevel);
-		else AddTriangle(corner[0], corner[1], corner[2], SuperFace::Region::Bevel);
+		if (solid.sides == 4) AddQuad(corner[0], corner[1], corner[2], corner[3], SuperFace::Region::Solid);
+		else AddTriangle(corner[0], corner[1], corner[2], SuperFace::Region::Solid);
 	}
 }

@@ -21,7 +21,7 @@ struct SuperVertex {
 // A triangle, a quad, or a flat polygon of many triangles. Clockwise when seen from outside.
 struct SuperFace {
 	enum class Kind { Removed, Triangle, Quad, FrontFace };
-	enum class Region { FrontFace, Bevel, Extrusion, Inset };
+	enum class Region { FrontFace, Bevel, Extrusion, Inset, Solid };
 
 	Kind kind = Kind::Removed;
 	Region region = Region::FrontFace;

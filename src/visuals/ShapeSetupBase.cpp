@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cctype>
 
-#include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
+#include "shapes/ShapeBase.h"
 #include "shapes/ShapeCollector.h"
 #include "shapes/ShapeRawGroup.h"
 
@@ -26,7 +26,7 @@ bool ShapeSetupBase::CreateMesh(ShapeCreationInfo& outInfo, const ShapeRebuildSe
 	ShapeCollector* shape = Shape();
 	const bool isMade = shape && shape->CreateRuntime(outInfo, settings, rootForMeshes);
 	for (ShapeRawGroup* group : Owner().AllBelow<ShapeRawGroup>()) group->forceFreeAll();
-	if (!isMade) Log::Error(shape ? "shape left out: nothing came of it" : "shape left out: it has no collector", Describe());
+	if (!isMade) ReportShapeFault(*this, shape ? "nothing came of it" : "it has no collector");
 	return isMade;
 }
 

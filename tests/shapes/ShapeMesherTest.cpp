@@ -133,7 +133,7 @@ TEST(ShapeMesherTest, InsetsKeepTheBodyClosed) {
 	tetrahedron.settings.insets = &tetrahedron.insets;
 	const ShapeMesh mesh = tetrahedron.Make(Polygon(3, 1));
 	EXPECT_EQ(OpenEdges(mesh.finalMesh), 0);
-	EXPECT_EQ(mesh.finalMesh.TriangleCount(), 4 * 7);
+	EXPECT_EQ(mesh.finalMesh.TriangleCount(), 4 * (6 + 1));
 }
 
 TEST(ShapeMesherTest, EdgesThatGlow) {
