@@ -47,8 +47,8 @@ inline void CreateBox() {}
 }
 #endif
 
-#if __has_include("ui/screens/GUI_ZenHUD.h")
-#include "ui/screens/GUI_ZenHUD.h"
+#if __has_include("ui/screens/hud/GUI_ZenHUD.h")
+#include "ui/screens/hud/GUI_ZenHUD.h"
 #else
 namespace GUI_ZenHUD {
 inline void ResetAtZenLogicFirstBit() {}
