@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/objects/SceneObject.h"
+#include "game/flow/LevelSetups.h"
 #include "game/flow/Player.h"
 #include "game/modes/Logic.h"
+#include "game/modes/Logic_Zen.h"
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldCreator.h"
@@ -23,6 +25,14 @@ struct Flight {
 		Note();
 	}
 	const World& world() { return *WorldCreator::world(); }
+	const Lerper& player() { return *world().PlayerLerper(); }
+
+	void StartArtMode() {
+		const std::string_view level = LevelSetups::ZenModeLevelName;
+		Logic::SetNextStartingLevelSettings(level, &LevelSetups::GetLevelStaticData(level), 0, 0);
+		Logic::SwitchLogic(level);
+		Logic_Zen::SetUserTurnRate(1);
+	}
 
 	void Note() {
 		const std::string& mode = Logic::CurrentLogic()->idname;

@@ -1,22 +1,71 @@
+#include "engine/render/MeshFilter.h"
 #include "game/flow/Player.h"
 #include "game/tunnel/WorldBit.h"
 #include "support/GameFlight.h"
 
+#include <bit>
 #include <gtest/gtest.h>
 
 TEST(FlightTest, FromTheFirstBitToTheMenu) {
 	Flight flight;
 	const World& world = flight.world();
-	EXPECT_NEAR(world.PlayerLerper()->gameMeter_Norm, 5, 0.01f);
+	EXPECT_NEAR(flight.player().gameMeter_Norm, 5, 0.01f);
 	EXPECT_NEAR(world.FarLerper()->gameMeter_Norm, 105, 0.01f);
 
 	flight.Fly(60, [&] {
 		ASSERT_LE(world.Bits().size(), 8u);
-		const float player = world.PlayerLerper()->gameMeter_Norm;
+		const float player = flight.player().gameMeter_Norm;
 		ASSERT_NEAR(world.FarLerper()->gameMeter_Norm - player, 100, 0.01f);
 		ASSERT_NEAR(player - world.NearLerper()->gameMeter_Norm, 5, 4);
-		ASSERT_LT(Length(world.PlayerLerper()->Pos()), 110);
+		ASSERT_LT(Length(flight.player().Pos()), 110);
 	});
 	EXPECT_EQ(flight.modes, (std::vector<std::string>{"empty", "starstretch", "mainmenu"}));
 	EXPECT_NEAR(Player::CurSpeed(), 20, 0.01f);
+}
+
+// Every frame carries the player straight ahead by as much as his speed says, through turns, joins and all that the
+// world is moved back to the origin; and nothing grows.
+TEST(FlightTest, TenMinutesOfTurns) {
+	Flight flight;
+	flight.Fly(10);
+	flight.StartArtMode();
+	flight.Fly(60); // all that is kept for later has been used once
+	const int objects = SceneObject::Living(), meshes = Mesh::Living(), bits = WorldBit::Pool().IdleCount();
+
+	float climbed = 0, bend = 0;
+	Quat before = flight.player().Rot();
+	flight.Fly(600, [&] {
+		const Lerper& player = flight.player();
+		const Vec3 step = player.Pos() - player.prevPoint.pos;
+		ASSERT_NEAR(Length(step), Player::CurSpeed() / 60, 0.02f);
+		ASSERT_GT(Dot(step, player.Forward()), 0.999f * Length(step));
+		ASSERT_LT(AngleBetween(before, player.Rot()), 3);
+		bend += AngleBetween(before, player.Rot());
+		before = player.Rot();
+		climbed = std::max(climbed, std::abs(player.Pos().y));
+		ASSERT_LT(Length(flight.world().FarLerper()->Pos()), 300);
+		ASSERT_LE(flight.world().Bits().size(), 8u);
+	});
+	EXPECT_GT(bend, 1000);
+	EXPECT_LE(SceneObject::Living(), objects + 8);
+	EXPECT_LE(Mesh::Living(), meshes + 8);
+	EXPECT_NEAR(WorldBit::Pool().IdleCount(), bits, 4);
+}
+
+// The same tunnel on every machine and in every build: path and lights of a flight from seed 1. Only who changes how the
+// tunnel grows or looks may write new numbers here.
+TEST(FlightTest, TheSameSeedFliesTheSameTunnel) {
+	uint32_t hash = 2166136261u;
+	const auto add = [&](float v) { hash = (hash ^ std::bit_cast<uint32_t>(v)) * 16777619u; };
+	const auto addPoint = [&](Vec3 v) {
+		for (const float part : {v.x, v.y, v.z}) add(part);
+	};
+	Flight flight;
+	flight.Fly(5);
+	flight.StartArtMode();
+	flight.Fly(40, [&] { addPoint(flight.player().Pos()); });
+	EXPECT_EQ(std::exchange(hash, 2166136261u), 1839054010u);
+	for (const MeshFilter* rim : TunnelManager::instance()->RootRims().AllBelow<MeshFilter>())
+		for (const Vec3 corner : rim->mesh->Positions()) addPoint(corner);
+	EXPECT_EQ(hash, 414645014u);
 }
