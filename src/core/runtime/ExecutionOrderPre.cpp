@@ -2,13 +2,9 @@
 
 #include "core/runtime/DeviceInfo.h"
 #include "core/runtime/ExecutionManager.h"
-#include "core/runtime/ScreenResizer.h"
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/App.h"
-#include "engine/render/Layers.h"
-#include "engine/resources/Scenes.h"
-#include "input/KeshTouchModule.h"
 
 namespace {
 struct Driver {
@@ -22,16 +18,6 @@ static void RunFrame() {
 	ExecutionManager::StartUpdatorForThisFrame();
 }
 
-// Scenes may bring an event system of their own.
-static void AddTouchInput() {
-	if (Scenes::FindFirst<EventSystem>()) return;
-	const Ref<SceneObject> object = SceneObject::New("ExecutionOrderPre");
-	object->SetPersistent();
-	object->layer = Layers::Index("Ignore");
-	object->Add<EventSystem>().dragThreshold = ScreenResizer::FingerPixelSize();
-	object->Add<KeshTouchModule>();
-}
-
 static void TellPause(bool paused) { ExecutionOrderPre::FocusListeners().Raise(!paused); }
 
 void ExecutionOrderPre::Initialize() {
@@ -40,7 +26,6 @@ void ExecutionOrderPre::Initialize() {
 	driver.isInitialized = true;
 	App::SetDriver(&RunFrame, &TellPause);
 	DeviceInfo::InitInfoFromExecutionOrderInit();
-	AddTouchInput();
 }
 
 Listeners<bool>& ExecutionOrderPre::FocusListeners() { return PerApp<Driver>().focusListeners; }

@@ -5,6 +5,12 @@ ScoreBreakDown& GameManager::SummedScores() { return PerApp<ScoreBreakDown>(); }
 
 int ScoreBreakDown::CalcNewTotalScore() const { return ToInt(sumLevelScore) + sumEnemyScore + sumBonusScore; }
 
+int ScoreBreakDown::CalcFinalReward() const {
+	constexpr int SCORE_PER_CREDIT = 40;
+	const int base = CalcFinalTotalScore() / SCORE_PER_CREDIT;
+	return isTutorialLevel ? base : (base + sumCreditsCollected) * CalcMultiplier();
+}
+
 void GameManager::SumLevelScore_PerEachBitCreated(int points) {
 	if (points > 0) SumLevelScore_PerMeterReached(points);
 }
