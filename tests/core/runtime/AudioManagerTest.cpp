@@ -3,6 +3,7 @@
 #include "core/helpers/ZELEng.h"
 #include "core/runtime/AudioStore.h"
 #include "persistence/ConfigPersistent.h"
+#include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "support/TestApp.h"
 
@@ -40,6 +41,7 @@ protected:
 		return settings;
 	}
 	AudioManagerTest() {
+		FileIO::SetDataFolder(App::Settings().data);
 		GameRuntimeSetup::Get().isInitialized = true;
 		ConfigPersistent::Saved().SetMusicVolume(1);
 		managers = ZELEng::Inst("Prefabs/CommonManagers");

@@ -5,6 +5,7 @@
 #include "game/flow/Player.h"
 #include "game/modes/Logic.h"
 #include "game/tunnel/TunnelManager.h"
+#include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/PlayerManager.h"
 #include "support/TestApp.h"
@@ -18,6 +19,7 @@ protected:
 	GameManagerTest() {
 		app.ExpectError("Level has INVALID Logic name"); // combat is still to come
 		app.ExpectError("expected the path of an asset");
+		FileIO::SetDataFolder(App::Settings().data);
 		GameRuntimeSetup::Get().isInitialized = true;
 		for (const auto& panel : {PanelManager::common_Empty, PanelManager::common_MainMenu, PanelManager::common_ZenHUD})
 			PanelManager::RegisterPanel(panel, nullptr, nullptr, {}, PanelConfig::NoGamePause);
