@@ -1,13 +1,16 @@
 // Every body of the catalogues, and the walls in the grids of the levels.
+#include <map>
+
 #include "engine/render/Camera.h"
 #include "game/tunnel/RenderManager.h"
 #include "mesh/KeshMaterialSetups.h"
-#include "pictures/Pictures.h"
+#include "pictures/Cells.h"
 #include "shapes/MeshObjects.h"
 #include "ui/graphics/GUISetups.h"
 #include "ui/screens/hud/HUDSetups.h"
 #include "visuals/MeshCatalogue.h"
 #include "visuals/MeshPool.h"
+#include "visuals/ParticleExplosionHandler.h"
 #include "visuals/TextureGenerator.h"
 
 using Clones = std::vector<std::unique_ptr<ClonedMeshInfo>>;
@@ -36,31 +39,59 @@ static void DrawFrame(SheetApp& app, std::string_view part) {
 	app.Save(part);
 }
 
-// Each body as it is met, from above, and small as it is seen from afar.
-template<class Catalogue> static void DrawCatalogue(SheetApp& app, const VisualSettings& look, std::string_view part) {
+struct Colours {
+	ColorSet body, edges;
+};
+
+// Each body close by and turned, as it is met at 8 metres on the ground and on a wall, and from afar.
+template<class Catalogue>
+static void DrawCatalogue(SheetApp& app, const std::map<std::string, Colours>& colours, std::string_view part) {
 	Catalogue::Warmup();
-	Clones clones;
-	const std::vector<std::string> names = Catalogue::instance()->Names();
-	constexpr int COLUMNS = 3;
-	for (int i = 0; i < int(names.size()); i++) {
-		const Vec3 cell = {float(i % COLUMNS) * 7 - 7, 4.4f - float(i / COLUMNS) * 4.3f, 0};
-		const auto centred = [&](Vec3 offset, Quat turn, float scale) {
-			ClonedMeshInfo& clone = Show(clones, names[i], {}, look, {}, turn);
-			clone.clonedGO->SetLocalScale(Vec3::One * scale);
-			clone.clonedGO->SetPosition(cell + offset - turn * clone.fullMeshOOBB().Center() * scale);
-		};
-		centred({-1.4f, 0, 0}, Euler({-12, 25, 0}), 1);
-		centred({1.1f, 0, 0}, Euler({-60, 25, 0}), 1);
-		centred({2.7f, -0.6f, 0}, Euler({0, 0, 0}), 0.3f);
-	}
-	DrawFrame(app, part);
+	Cells cells(app, 3, 3);
+	Clones shown;
+	for (const std::string& name : Catalogue::instance()->Names())
+		cells.Add(name, [&](SceneObject& world, Camera& camera) {
+			camera.fieldOfView = 38;
+			const auto found = colours.find(name);
+			const Colours colour = found == colours.end() ? Colours{ColorSet::Metallic, ColorSet::Aqua} : found->second;
+			const VisualSettings look = VisualSettings::DefaultEnemy(true, colour.body, true, colour.edges);
+			const auto show = [&](Vec3 place, Quat turn) {
+				ClonedMeshInfo& clone = Show(shown, name, {}, look, {}, turn);
+				clone.clonedGO->SetParent(&world, false);
+				clone.clonedGO->SetLocalPosition(place - turn * clone.fullMeshOOBB().Center());
+			};
+			show({-2.2f, 0, 6.5f}, Euler({-25, 30, 0}));
+			show({0.8f, 0, 8}, {});
+			show({3.6f, 0, 8}, Euler({-90, 0, 0}));
+			show({12, -5, 25}, {});
+			RenderManager::UpdateAllMaterials(0);
+		});
+	app.Step();
+	app.Save(part);
 }
 
 static const PictureSheet shapes("shapes", [](SheetApp& app) {
-	AddCamera({0, 0, -40}, 19);
-	DrawCatalogue<MeshSetups_Enemy>(app, VisualSettings::DefaultEnemy(true, ColorSet::Metallic, true, ColorSet::Aqua),
+	using enum ColorSet;
+	DrawCatalogue<MeshSetups_Enemy>(app,
+	                                {{"practicetetrahedron", {Gray, Red}},
+	                                 {"mineb", {Blue, Aqua}},
+	                                 {"cannona", {Metallic, Red}},
+	                                 {"structure_pyramidc", {Purple, Pink}},
+	                                 {"structure_pyramidb", {Metallic, Brown}},
+	                                 {"turret_flatmedium", {Red, Brown}},
+	                                 {"flattargetmedium", {Aqua, Lime}}},
 	                                "enemies");
-	DrawCatalogue<MeshSetups_Items>(app, VisualSettings::DefaultItem(true, ColorSet::Aqua, true, ColorSet::Lime), "items");
+});
+static const PictureSheet items("items", [](SheetApp& app) {
+	using enum ColorSet;
+	DrawCatalogue<MeshSetups_Items>(app,
+	                                {{"credit", {Aqua, Green}},
+	                                 {"shield", {Blue, Aqua}},
+	                                 {"shieldup2", {Red, Yellow}},
+	                                 {"octahedron", {Yellow, Brown}},
+	                                 {"arrowdown", {Pink, Lime}},
+	                                 {"arrowup", {Pink, Lime}}},
+	                                {});
 });
 
 static const PictureSheet walls("walls", [](SheetApp& app) {
@@ -106,6 +137,7 @@ static const PictureSheet icons("icons", [](SheetApp& app) {
 		const HUDSetups::OriginalHUDItem& item = *HUDSetups::GetOriginal(name);
 		const Vec3 place = {float(i % 5) * 0.9f - 1.8f, 0.9f - float(i / 5) * 0.9f, 0};
 		shown.push_back(ShowIcon(item.mesh, item.color, item.curve, item.brightness, place));
+		if (name == HUDSetups::Name_Countdown) shown.back()->SetLocalScale(Vec3::One * 0.3f); // its largest
 		i++;
 	}
 	DrawFrame(app, "hud");
@@ -123,4 +155,20 @@ static const PictureSheet icons("icons", [](SheetApp& app) {
 		i++;
 	}
 	DrawFrame(app, "gui");
+});
+
+static const PictureSheet burst("burst", [](SheetApp& app) {
+	MeshSetups_Enemy::Warmup();
+	Cells cells(app, 3, 2);
+	for (int i = 0; i < 6; i++)
+		cells.Add(std::to_string(i * 20) + " %", [&](SceneObject&, Camera& camera) {
+			ParticleExplosionHandler::DoUpdateTick(1); // the one before is over
+			const auto tower = MeshPool::GetFromAllMeshes("turret_towerh", {}, {});
+			const Ref<SceneObject> body = tower->refExplosionGO();
+			ParticleExplosionHandler::CreateExplosion(body, Trs({0, -1.7f, 8}, Quat(), Vec3::One), {0, 2, -0.5f});
+			ParticleExplosionHandler::DoUpdateTick(float(i) * 0.2f * 0.66f);
+			camera.fieldOfView = 50;
+		});
+	app.Step();
+	app.Save();
 });
