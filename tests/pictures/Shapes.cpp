@@ -3,6 +3,7 @@
 
 #include "engine/render/Camera.h"
 #include "game/tunnel/RenderManager.h"
+#include "maths/ZELPrimitives.h"
 #include "mesh/KeshMaterialSetups.h"
 #include "pictures/Cells.h"
 #include "shapes/MeshObjects.h"
@@ -101,16 +102,25 @@ static const PictureSheet walls("walls", [](SheetApp& app) {
 	const VisualSettings look = VisualSettings::DefaultWall(ColorSet::Gray);
 	Show(clones, "wall_square", MeshSettings::emptyDim(Vec2{2, 4}), look, {-13, 5, 0}, Euler({0, 30, 0}));
 	Show(clones, "wall_square", MeshSettings::emptyDim(Vec2{3, 0.5f}), look, {-13, -1, 0});
+	using namespace ZELPrimitives::Helpers;
+	const auto sizeOf = [&](const char* name, const MeshSettings& settings) {
+		return MeshPool::getOrCreateFromStore(name, settings)->origFullOOOBB.RawSize();
+	};
+	const MeshSettings hexagon = MeshSettings::emptyDim(Vec2{1.6f, 1.3f});
+	const ShapeCreationInfo& built = *MeshPool::getOrCreateFromStore("wall_hexagon", hexagon);
+	const Vec3 tile = CalcHexagonSize(built.stripListOfStripsOfPoints[0], 0.1f, sizeOf("wall_hexagon", hexagon));
 	for (int x = -1; x <= 1; x++)
-		for (int y = -1; y <= 1; y++)
-			Show(clones, "wall_hexagon", MeshSettings::emptyDim(Vec2{1.6f, 1.3f}), look,
-			     {float(x) * 3 - 2, float(y) * 3 + (x ? 1.5f : 0) + 3, 0});
+		for (int y = -2; y <= 2; y++) {
+			const Vec2 place = CalcHexagonPos(tile, {x, y});
+			Show(clones, "wall_hexagon", hexagon, look, {place.x - 2, place.y + 5, 0});
+		}
 	MeshSettings door = MeshSettings::emptyDim(Vec2{6, 6});
 	door.holeSizing = {1.8f, 1.3f};
 	door.effectAngle = 22.5f;
-	for (int i = 0; i < 4; i++)
-		Show(clones, "wall_triangle_hole", door, look, {float(i) * 3.5f + 2, i % 2 ? -3.0f : -9.0f, 0},
-		     Euler({0, 0, i % 2 ? 180.0f : 0}));
+	for (int i = 0; i < 6; i++) {
+		const Vec2 place = CalcTriangleGridPos(sizeOf("wall_triangle_hole", door), 0.2f, {i, 0});
+		Show(clones, "wall_triangle_hole", door, look, {place.x - 6, place.y - 9, 0}, Euler({0, 0, i % 2 ? 180.0f : 0}));
+	}
 	DrawFrame(app, {});
 });
 

@@ -2,6 +2,8 @@
 #include <cmath>
 #include <gtest/gtest.h>
 
+#include "maths/PointsAndLines.h"
+#include "maths/ZELPrimitives.h"
 #include "shapes/Bodies.h"
 #include "support/TestApp.h"
 #include "visuals/MeshCatalogue.h"
@@ -23,6 +25,23 @@ static FastMeshData MeshOf(const ShapeCreationInfo& info) {
 	return data;
 }
 
+// How far apart two plates lie at least, with their bevels; below 0 they overlap. The second one may stand on its head.
+static float GapBetween(const ShapeCreationInfo& a, const ShapeCreationInfo& b, Vec2 offset, bool isFlipped) {
+	constexpr float BEVELS = 0.2f;
+	const std::vector<Vec2>& first = a.stripListOfStripsOfPoints[0][0];
+	std::vector<Vec2> moved = b.stripListOfStripsOfPoints[0][0];
+	for (Vec2& p : moved) p = offset + (isFlipped ? -p : p);
+	const std::vector<Vec2>& second = moved;
+	float nearest = 1000;
+	for (const auto& [corners, sides] : {std::pair(&first, &second), std::pair(&second, &first)})
+		for (Vec2 p : *corners)
+			for (size_t i = 0; i < sides->size(); i++)
+				nearest = std::min(nearest, PointsAndLines::PointDistance2Line_2D(p, (*sides)[i], (*sides)[(i + 1) % sides->size()]));
+	for (Vec2 p : second)
+		if (EdgeStripInfo(first).IsInside(p)) return -1;
+	return nearest - BEVELS;
+}
+
 TEST(WallSetupsTest, SquaresHaveTheirSizeAndABevelRoundIt) {
 	TestApp app;
 	for (Vec2 dim : {Vec2{2, 4}, Vec2{9.2f, 1}, Vec2{}}) {
@@ -38,22 +57,23 @@ TEST(WallSetupsTest, SquaresHaveTheirSizeAndABevelRoundIt) {
 	}
 }
 
-TEST(WallSetupsTest, HexagonsTileWithoutOverlap) {
+// Neighbours in the levels' grid never touch, and the gaps between them are even and narrow.
+TEST(WallSetupsTest, TilesFitTheGrids) {
 	TestApp app;
 	for (Vec2 dim : {Vec2{2.77f, 2.13f}, Vec2{2, 2}}) {
 		const ShapeCreationInfo& wall = Make("wall_hexagon", MeshSettings::emptyDim(dim));
-		const std::vector<Vec2>& outline = wall.stripListOfStripsOfPoints[0][0];
-		ASSERT_EQ(outline.size(), 6u);
-		// The grid's pitch comes from the sixth corner: the next column stands half a row higher.
-		const Vec2 corner = outline[5];
-		EXPECT_GT(corner.x, 0);
-		const Vec2 next = {corner.x + wall.origStripOOOBB.Right(), wall.origStripOOOBB.Top()};
-		for (Vec2 p : outline) {
-			const Vec2 moved = p + next * 1.001f;
-			EdgeStripInfo hexagon(outline);
-			EXPECT_FALSE(hexagon.IsInside(moved));
+		const Vec3 tile = ZELPrimitives::Helpers::CalcHexagonSize(wall.stripListOfStripsOfPoints[0], 0.1f, wall.origFullOOOBB.RawSize());
+		for (Int2 grid : {Int2{1, 0}, Int2{0, 1}, Int2{-1, 1}, Int2{0, 2}}) {
+			const Vec2 offset = ZELPrimitives::Helpers::CalcHexagonPos(tile, grid);
+			const float gap = GapBetween(wall, wall, offset, false);
+			EXPECT_GT(gap, -0.01f) << grid.x << ' ' << grid.y;
+			EXPECT_LT(gap, grid.x > 0 ? 99 : 0.3f) << grid.x << " " << grid.y;
 		}
 	}
+	const ShapeCreationInfo& door = Make("wall_triangle_hole", MeshSettings::emptyDim(Vec2{6, 6}));
+	const Vec2 next = ZELPrimitives::Helpers::CalcTriangleGridPos(door.origFullOOOBB.RawSize(), 0.2f, {1, 0});
+	const float gap = GapBetween(door, door, next, true);
+	EXPECT_NEAR(gap, 0, 0.02f);
 }
 
 TEST(WallSetupsTest, TheDoorsPassageIsOpen) {

@@ -1,0 +1,188 @@
+// What the sources of outlines make, and what a group makes of them.
+#include <cmath>
+#include <gmock/gmock.h>
+
+#include "engine/objects/SceneObject.h"
+#include "shapes/ShapeCreator.h"
+#include "shapes/ShapeEffect.h"
+#include "shapes/ShapeMirror.h"
+#include "shapes/ShapeModifier.h"
+#include "shapes/ShapeRaw.h"
+#include "shapes/ShapeRawGroup.h"
+#include "support/TestApp.h"
+
+using Outlines = std::vector<EdgeStripInfo>;
+
+static EdgeStripInfo UnitSquare() { return EdgeStripInfo({{0, 0}, {0, 1}, {1, 1}, {1, 0}}); }
+
+static void ExpectPoints(const EdgeStripInfo& outline, const std::vector<Vec2>& expected) {
+	ASSERT_EQ(outline.points.size(), expected.size());
+	for (size_t i = 0; i < expected.size(); i++)
+		EXPECT_LT(Distance(outline.points[i], expected[i]), 1e-4f)
+			<< i << ": " << outline.points[i].x << ", " << outline.points[i].y;
+}
+
+TEST(OutlineTest, CirclesAndArcs) {
+	const float s = std::sqrt(0.5f), r3 = std::sqrt(3.0f);
+	ExpectPoints(ShapeCreator::GetCircle(1, 4), {{s, s}, {s, -s}, {-s, -s}, {-s, s}});
+	ExpectPoints(ShapeCreator::GetCircle(2, 3), {{0, 2}, {r3, -1}, {-r3, -1}});
+	ExpectPoints(ShapeCreator::GetArc(1, 0.5f, 90, 0, 0, 0, 2), {{0, 1}, {1, 0}, {0.5f, 0}, {0, 0.5f}});
+	ExpectPoints(ShapeCreator::GetArc(1, 0, 0, 90, 0, 0, 2), {{0, 1}, {1, 0}, {0, 0}});
+}
+
+TEST(OutlineTest, FitsOfSourcesAndGroupsDiffer) {
+	using enum RegionFitMode;
+	struct Case {
+		RegionFitMode mode;
+		Vec2 sourceMin, sourceMax, groupMin, groupMax;
+	};
+	// An outline from (1, 2) to (3, 6), fitted to (2, 1).
+	const Case cases[] = {
+		{None, {1, 2}, {3, 6}, {1, 2}, {3, 6}},
+		{CenteredOOBB, {-1, -2}, {1, 2}, {-1, -2}, {1, 2}},
+		{FitRectangle_OrigoToUpRight, {0, 0}, {2, 1}, {0, 0}, {2, 1}},
+		{FitCentered, {-2, -1}, {2, 1}, {-1, -0.5f}, {1, 0.5f}},
+		{CenteredMass, {-1, -2}, {1, 2}, {-1, -2}, {1, 2}},
+		{BottomYZero, {1, 0}, {3, 4}, {1, 0}, {3, 4}},
+		{FitRectangle_LeftOrigo_Height, {0, -0.5f}, {2, 0.5f}, {0, -0.5f}, {2, 0.5f}},
+		{SimpleScale, {-2, -1}, {2, 1}, {2, 2}, {6, 6}},
+		{FitHeightKeepAspect, {-2, -1}, {2, 1}, {0.5f, 2}, {1.5f, 6}},
+	};
+	for (const Case& c : cases) {
+		SCOPED_TRACE(int(c.mode));
+		Outlines source = {EdgeStripInfo({{1, 2}, {1, 6}, {3, 6}, {3, 2}})};
+		EdgeStripInfo group = source[0];
+		ShapeCreator::AlignFit(source, c.mode, {2, 1});
+		group.FitToCenteredArea(c.mode, {2, 1});
+		for (const auto& [box, min, max] :
+		     {std::tuple(source[0].CalcOOBB(), c.sourceMin, c.sourceMax), std::tuple(group.CalcOOBB(), c.groupMin, c.groupMax)}) {
+			EXPECT_TRUE(Near(box.Min, min)) << box.Min.x << ' ' << box.Min.y;
+			EXPECT_TRUE(Near(box.Max, max)) << box.Max.x << ' ' << box.Max.y;
+		}
+	}
+}
+
+TEST(OutlineTest, CopiesInRowsGridsAndFans) {
+	ShapeRaw source;
+	source.subdivision = 4;
+	source.cloneCount = 5;
+	source.cloneColumns = 2;
+	source.cloneSpacing = {4, 3};
+	source.cloneType = ShapeRaw::CloneType::Grid;
+	source.cloneHalfShiftEveryLine = true;
+	const auto centre = [](const EdgeStripInfo& outline) { return outline.CalcOOBB().Center(); };
+	Outlines copies = source.Create();
+	ASSERT_EQ(copies.size(), 5u);
+	EXPECT_TRUE(Near(centre(copies[1]), Vec2{4, 0}));
+	EXPECT_TRUE(Near(centre(copies[3]), Vec2{6, 3}));
+
+	source.cloneType = ShapeRaw::CloneType::Radial;
+	source.cloneCount = 4;
+	source.cloneSpacing = {0, 2};
+	source.cloneAngleRange = {0, 360};
+	copies = source.Create();
+	EXPECT_TRUE(Near(centre(copies[1]), Vec2{2, 0}));
+	for (const EdgeStripInfo& copy : copies) EXPECT_TRUE(copy.IsCWStrip());
+}
+
+TEST(OutlineTest, ModifiersCutCorners) {
+	ShapeModifier modifier;
+	modifier.bevelMode = ShapeModifier::BevelMode::RelativeRadiusToLineLength;
+	Outlines loops = {UnitSquare()};
+	modifier.Evaluate(loops, {});
+	EXPECT_EQ(loops[0].Count(), 8u);
+	EXPECT_NEAR(Distance(loops[0].points[0], {0, 0}), 0.018f, 1e-4f);
+
+	modifier.bevelConvexAnglesBiggerThan = 100;
+	loops = {UnitSquare()};
+	modifier.Evaluate(loops, {});
+	EXPECT_EQ(loops[0].Count(), 4u);
+
+	modifier.bevelConvexAnglesBiggerThan = 50;
+	modifier.bevelMode = ShapeModifier::BevelMode::AbsoluteRadius;
+	modifier.bevelRadius = 0.3f;
+	modifier.bevelRadiusLimit = 0.2f;
+	modifier.bevelSegments = 8;
+	loops = {UnitSquare()};
+	modifier.Evaluate(loops, {});
+	EXPECT_EQ(loops[0].Count(), 36u);
+	for (Vec2 p : loops[0].points) {
+		const Vec2 corner = {Clamp(p.x, 0.2f, 0.8f), Clamp(p.y, 0.2f, 0.8f)};
+		EXPECT_NEAR(Distance(p, corner), 0.2f, 1e-4f) << "round";
+	}
+
+	ShapeModifier separate;
+	separate.effectType = ShapeModifier::EffectType::SeparateX;
+	separate.squeezeParameters = {0.2f, 0};
+	loops = {EdgeStripInfo({{-0.5f, 0}, {0.0005f, 1}, {0.5f, 0}})};
+	separate.Evaluate(loops, {});
+	ExpectPoints(loops[0], {{-0.7f, 0}, {0.0005f, 1}, {0.7f, 0}});
+}
+
+struct Group {
+	ShapeRawGroup& group = SceneObject::New("group")->Add<ShapeRawGroup>();
+
+	template<class T> T& Add(Vec2 place = {}) {
+		const Ref<SceneObject> object = SceneObject::New("source", &group.Owner());
+		object->SetLocalPosition({place.x, place.y, 0});
+		return object->Add<T>();
+	}
+	ShapeRaw& AddSquare(Vec2 half, Vec2 place = {}) {
+		ShapeRaw& square = Add<ShapeRaw>(place);
+		square.fitType = RegionFitMode::FitCentered;
+		square.fitArea = half;
+		return square;
+	}
+};
+
+TEST(ShapeGroupTest, SourcesCombineInTheirOrder) {
+	TestApp app;
+	Group shape;
+	shape.AddSquare({1, 1});
+	shape.AddSquare({1, 0.2f}, {0.5f, 0}).blending = BooleanMode::Drill;
+	Outlines result = shape.group.CreateBooleans();
+	ASSERT_EQ(result.size(), 1u);
+	EXPECT_EQ(result[0].Count(), 8u);
+
+	// A modifier bends only what stands before it.
+	ShapeModifier& lean = shape.Add<ShapeModifier>();
+	lean.shearPower = 1;
+	lean.effectCenter = 0.5f;
+	shape.AddSquare({0.1f, 0.1f}, {5, 0});
+	result = shape.group.CreateBooleans();
+	ASSERT_EQ(result.size(), 2u);
+	OOBB_2D_Thin leaning = result[0].CalcOOBB(), straight = result[1].CalcOOBB();
+	if (leaning.Width() < straight.Width()) std::swap(leaning, straight);
+	EXPECT_NEAR(leaning.Width(), 4, 0.01f);
+	EXPECT_NEAR(straight.Width(), 0.2f, 0.01f);
+
+	// Moving the whole shape doesn't change it; the group's own place is the centre of its scale.
+	shape.group.Owner().SetPosition({1, 0, 0});
+	for (ShapeBase* source : shape.group.Owner().AllBelow<ShapeBase>()) source->clear();
+	EXPECT_EQ(shape.group.CreateBooleans().size(), 2u);
+}
+
+TEST(ShapeGroupTest, CopySourcesFollowOthers) {
+	TestApp app;
+	Group shape;
+	ShapeRaw& original = shape.AddSquare({0.5f, 0.5f}, {2, 0});
+	original.imSourceForOtherShapes = true;
+	ShapeMirror& mirror = shape.Add<ShapeMirror>();
+	mirror.copyFrom = &original;
+	Outlines result = shape.group.CreateBooleans();
+	ASSERT_EQ(result.size(), 1u);
+	EXPECT_NEAR(result[0].CalcOOBB().Center().x, -2, 1e-4f);
+	EXPECT_TRUE(result[0].IsCWStrip());
+
+	ShapeEffect& grown = shape.Add<ShapeEffect>();
+	grown.copyFrom = &original;
+	grown.effectValue = 0.25f;
+	result = shape.group.CreateBooleans();
+	ASSERT_EQ(result.size(), 2u);
+	EXPECT_NEAR(CalcFullOOBB(result).Right(), 2.75f, 1e-4f);
+
+	// One that leads back to itself has nothing to show.
+	mirror.clear();
+	mirror.copyFrom = &mirror;
+	EXPECT_EQ(shape.group.CreateBooleans().size(), 1u);
+}
