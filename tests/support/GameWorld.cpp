@@ -14,20 +14,20 @@ static std::unique_ptr<TestApp>& Shared() {
 	return app;
 }
 
-void GameWorld::Boot(TestApp& app) {
+void GameWorld::Start(TestApp& app) {
+	app.ExpectError("Level has INVALID Logic name"); // until the levels are there
+	Scenes::Load("First", false);
 	for (int frame = 0; frame < 60 * 20 && !PanelManager::IsShowingPanel(PanelManager::common_MainMenu); frame++) app.Step();
 }
 
 GameWorld::GameWorld() {
 	if (!Shared()) {
-		AppSettings settings = TestApp::Quiet();
-		settings.scene = "First";
-		Shared() = std::make_unique<TestApp>(settings);
+		Shared() = std::make_unique<TestApp>();
 		struct End : testing::Environment { // before the statics of the libraries go
 			void TearDown() override { Shared().reset(); }
 		};
 		testing::AddGlobalTestEnvironment(new End);
-		Boot(Engine());
+		Start(Engine());
 	} else if (!PanelManager::IsShowingPanel(PanelManager::common_MainMenu)) {
 		GameManager::ExitGameDuringPlay();
 	}

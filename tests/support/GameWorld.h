@@ -16,6 +16,6 @@ public:
 	GameWorld& WaitForPanel(std::string_view panel, float seconds = 20); // fails the test when it doesn't come
 	TestApp& Engine();
 
-	// Steps a freshly started game until the main menu stands.
-	static void Boot(TestApp& app);
+	// Loads the first scene and steps until the main menu stands.
+	static void Start(TestApp& app);
 };
