@@ -13,7 +13,7 @@ struct PointerData {
 	int button = 0;
 
 	Ref<Graphic> hit, pressHit; // the topmost thing under it, now and when it was pressed
-	Ref<Camera> pressCamera;    // of that one's canvas
+	Ref<Camera> pressCamera;    // that shows what is pressed
 	Ref<SceneObject> enter;     // what it is over; all above know too
 	Ref<SceneObject> press;     // what handles the press
 	Ref<SceneObject> rawPress;  // what lay under the finger then

@@ -43,7 +43,7 @@ struct PanelManagerTest : testing::Test {
 	}
 	void PassTime() {
 		app.Step();
-		Tick::OnTimeUpdate();
+		Tick::OnTimeUpdate(); // no component is there to start the game's own loop
 	}
 	void Frame() {
 		PassTime();

@@ -1,0 +1,154 @@
+// The pieces of a page: what fades, slides and is pressed.
+#include "core/runtime/ScreenResizer.h"
+#include "core/runtime/Tick.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/objects/Describe.h"
+#include "support/TestApp.h"
+#include "ui/screens/GUI_Base.h"
+#include "ui/screens/PageLayoutBase.h"
+#include "ui/screens/UIControlButton.h"
+#include "ui/screens/UIFadeAnimator.h"
+#include "ui/screens/hud/UIRaycastArea.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+// A flip page with settings that files would give.
+class TestFlip : public PageLayoutBase {
+	COMPONENT(TestFlip, PageLayoutBase)
+public:
+	void SlideIn(AnimationDirection from, AnimationDirection to) {
+		fadePrimaryDirection = from;
+		fadeSecondaryDirection = to;
+	}
+	void ShowAll() { pageVisibilityMode = PageShowMode::ShowAll; }
+	float X() const { return moverTform->AnchoredPosition().x; }
+};
+DESCRIBE(TestFlip, (), ())
+
+struct PageTest : testing::Test {
+	TestApp app;
+	Ref<RectTransform> root = RectTransform::New("page");
+
+	PageTest() { root->SetActive(false); } // until it is built
+	template<class T> T& Add(SceneObject& parent, std::string name = {}) {
+		return RectTransform::New(std::move(name), &parent)->Add<T>();
+	}
+	GUI_Base& Wake() {
+		root->SetActive(true);
+		auto& page = *root->Find<GUI_Base>();
+		page.InitialForceEnable();
+		app.Step();
+		return page;
+	}
+	GUI_Base& AddPage() {
+		root->Add<Canvas>();
+		root->Add<Raycaster>();
+		return root->Add<GUI_Base>();
+	}
+};
+
+TEST_F(PageTest, AnElementFadesAndTakesClicksOnlyWhenItIsThere) {
+	AddPage();
+	TestFlip& flip = Add<TestFlip>(*root);
+	UIRaycastArea& area = Add<UIRaycastArea>(flip.Owner());
+	area.Owner().Add<UIControlButton>();
+	auto& animator = area.Owner().Add<UIFadeAnimator>();
+	GUI_Base& page = Wake();
+	Canvas& canvas = *root->Find<Canvas>();
+	EXPECT_FALSE(canvas.IsEnabled());
+	EXPECT_FALSE(area.raycastTarget);
+
+	page.RestoreVisibility();
+	EXPECT_TRUE(canvas.IsEnabled());
+	page.OnUpdateTick(0.2f);
+	EXPECT_TRUE(animator.IsVisible());
+	EXPECT_FALSE(area.raycastTarget);
+	page.OnUpdateTick(0.11f);
+	EXPECT_TRUE(area.raycastTarget);
+
+	page.HidePanel();
+	page.OnUpdateTick(0.2f);
+	EXPECT_TRUE(canvas.IsEnabled()); // until the last element is dark
+	EXPECT_FALSE(area.raycastTarget);
+	page.OnUpdateTick(0.11f);
+	EXPECT_FALSE(canvas.IsEnabled());
+
+	animator.isFaderActive = false;
+	animator.OnPanelShow(FadeMode::Force);
+	EXPECT_TRUE(animator.IsHidden());
+}
+
+TEST_F(PageTest, SlidesInAndOutFromWhereItIs) {
+	AddPage();
+	TestFlip& flip = Add<TestFlip>(*root);
+	flip.SlideIn(PageLayoutBase::AnimationDirection::Right, PageLayoutBase::AnimationDirection::Left);
+	GUI_Base& page = Wake();
+	const float width = ScreenResizer::guiWidth();
+	EXPECT_FLOAT_EQ(flip.X(), width);
+	page.RestoreVisibility();
+	page.OnUpdateTick(0.165f);
+	EXPECT_NEAR(flip.X(), width / 2, 1);
+	page.HidePanel();
+	page.OnUpdateTick(0.0625f); // a quarter of the way out, to the other side
+	EXPECT_NEAR(flip.X(), -width * (1 - 0.15625f), 1);
+	page.RestoreVisibility();
+	page.OnUpdateTick(0.34f);
+	EXPECT_TRUE(flip.IsAnimFullyVisible());
+	EXPECT_EQ(flip.X(), 0);
+}
+
+TEST_F(PageTest, ShowsOneChildAtATime) {
+	AddPage();
+	TestFlip& flip = Add<TestFlip>(*root);
+	TestFlip& first = Add<TestFlip>(flip.Owner());
+	TestFlip& second = Add<TestFlip>(flip.Owner());
+	auto& animator = Add<UIFadeAnimator>(second.Owner());
+	GUI_Base& page = Wake();
+	page.RestoreVisibility();
+	page.OnUpdateTick(1);
+	EXPECT_TRUE(first.IsVisible());
+	EXPECT_FALSE(second.IsVisible() || animator.IsVisible());
+	flip.DoPageFlip(PageFlipIDs::Page_Second);
+	page.OnUpdateTick(1);
+	EXPECT_FALSE(first.IsVisible());
+	EXPECT_TRUE(second.IsVisible() && animator.IsVisible());
+	flip.DoPageFlip(PageFlipIDs(7));
+	EXPECT_EQ(flip.GetShownPage(), nullptr);
+	page.OnUpdateTick(1);
+}
+
+// Notes when it is pressed.
+static std::vector<int> frames;
+class Bell : public Component {
+	COMPONENT(Bell, Component)
+public:
+	void Ring() { frames.push_back(int(Tick::FrameNumber())); }
+};
+DESCRIBE(Bell, (), (Ring))
+
+TEST_F(PageTest, AHeldButtonRepeatsFasterAndFaster) {
+	Bell& bell = root->Add<Bell>();
+	UIControlButton& button = root->Add<UIControlButton>();
+	button.onAction.calls.push_back({&bell, Bell::StaticClass().FindHandler("Ring")});
+	const Field* repeats = UIControlButton::StaticClass().FindField("repeaterEnabled");
+	*static_cast<bool*>(FieldIn(button, *repeats)) = true;
+	root->SetActive(true);
+
+	PointerData first, second;
+	first.id = 1;
+	second.id = 2;
+	frames.clear();
+	app.Step(3);
+	const int start = int(Tick::FrameNumber());
+	button.OnPointerDown(first);
+	button.OnPointerDown(second);
+	button.OnPointerUp(second);
+	app.Step(75);
+	button.OnPointerUp(first);
+	app.Step(60);
+	std::vector<int> after;
+	for (const int frame : frames) after.push_back(frame - start);
+	EXPECT_THAT(after, ElementsAre(0, testing::AnyOf(36, 37), testing::AnyOf(59, 60, 61), testing::AnyOf(74, 75, 76)));
+}
