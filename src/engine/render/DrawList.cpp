@@ -66,7 +66,7 @@ void DrawList::AddRenderers(const Camera& camera) {
 	const Frustum frustum(camera.View());
 	for (Renderer* renderer : Renderer::All()) {
 		const SceneObject& owner = renderer->Owner();
-		if (renderer->onCanvas || !(camera.cullingMask & Layers::Mask(owner.layer)) || renderer->materials.empty()) continue;
+		if (renderer->IsLeaving() || renderer->onCanvas || !(camera.cullingMask & Layers::Mask(owner.layer)) || renderer->materials.empty()) continue;
 		Mesh* mesh = renderer->DrawnMesh();
 		if (!mesh || mesh->VertexCount() == 0) continue;
 

@@ -1,0 +1,210 @@
+#include "engine/objects/SceneObject.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/ShaderPrograms.h"
+#include "support/TestApp.h"
+
+#include <gtest/gtest.h>
+
+// A small screen that a camera looks at from one metre: x and y run from -1 to 1.
+struct DrawingTest : testing::Test {
+	static AppSettings Small() {
+		AppSettings settings = TestApp::Quiet();
+		settings.draw = true;
+		settings.width = settings.height = 64;
+		return settings;
+	}
+	TestApp app{Small()};
+	Camera& camera = AddCamera(0);
+
+	static Camera& AddCamera(float depth) {
+		Camera& made = SceneObject::New("camera")->Add<Camera>();
+		made.fieldOfView = 90;
+		made.depth = depth;
+		return made;
+	}
+	static Ref<Material> Flat(Color32 color, Blend blend = Blend::None, Depth depth = Depth::Write) {
+		const Ref<Material> material = New<Material>();
+		material->program = FindShaderProgram("plain", "");
+		material->blend = blend;
+		material->depth = depth;
+		material->Set(Property("_Color"), ToColor(color));
+		return material;
+	}
+	// A square of two metres.
+	static Ref<Mesh> Square() {
+		const Ref<Mesh> mesh = New<Mesh>();
+		const Vec3 corners[] = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}};
+		const int triangles[] = {0, 1, 2, 0, 2, 3};
+		mesh->SetPositions(corners);
+		mesh->SetTriangles(triangles);
+		return mesh;
+	}
+	static SceneObject& Show(const Ref<Material>& material, Vec3 at = {0, 0, 1}, const Ref<Mesh>& mesh = Square()) {
+		const Ref<SceneObject> object = SceneObject::New("thing");
+		object->SetLocalPosition(at);
+		object->Add<MeshFilter>().mesh = mesh;
+		object->Add<MeshRenderer>().materials = {material};
+		return *object;
+	}
+	static Color32 At(int x, int y) { return Graphics::Running()->Read().colors[y * 64 + x]; }
+	Color32 Middle() {
+		app.Step();
+		return At(32, 32);
+	}
+};
+
+static constexpr Color32 RED{255, 0, 0, 255}, GREEN{0, 255, 0, 255}, BLUE{0, 0, 255, 255}, BLACK{0, 0, 0, 255};
+
+static void ExpectColor(Color32 expected, Color32 actual) {
+	EXPECT_NEAR(expected.r, actual.r, 1);
+	EXPECT_NEAR(expected.g, actual.g, 1);
+	EXPECT_NEAR(expected.b, actual.b, 1);
+}
+
+TEST_F(DrawingTest, BlendsAsMaterialsAsk) {
+	struct {
+		Blend blend;
+		Color32 expected;
+	} cases[] = {{Blend::None, {51, 102, 204, 0}}, {Blend::Soft, {133, 163, 214, 0}}, {Blend::Darken, {82, 61, 10, 0}},
+		{Blend::Alpha, {77, 102, 128, 0}}, {Blend::Multiply, {20, 41, 41, 0}}};
+	camera.background = {0.4f, 0.4f, 0.2f, 1};
+	SceneObject& square = Show(nullptr);
+	for (const auto& one : cases) {
+		square.Find<MeshRenderer>()->materials = {Flat({51, 102, 204, 128}, one.blend)};
+		SCOPED_TRACE(int(one.blend));
+		ExpectColor(one.expected, Middle());
+	}
+}
+
+TEST_F(DrawingTest, HidesWhatLiesBehindAndKeepsTheOrderOfQueues) {
+	Show(Flat(RED), {0, 0, 2});
+	Show(Flat(GREEN), {0, 0, 1});
+	EXPECT_EQ(Middle(), GREEN);
+	Ref<Material> late = Flat(BLUE, Blend::None, Depth::None);
+	late->queue = 3000;
+	Show(late, {0, 0, 5});
+	EXPECT_EQ(Middle(), BLUE) << "drawn last, without asking for depth";
+}
+
+TEST_F(DrawingTest, CullsOnlyTheBacksOfThoseThatAsk) {
+	Ref<Material> material = Flat(RED);
+	SceneObject& square = Show(material);
+	material->cullBack = true;
+	EXPECT_EQ(Middle(), RED);
+	square.SetLocalRotation(Euler({0, 180, 0}));
+	EXPECT_EQ(Middle(), BLACK);
+	material->cullBack = false;
+	EXPECT_EQ(Middle(), RED);
+}
+
+TEST_F(DrawingTest, EqualThingsBecomeOneDraw) {
+	const Ref<Mesh> mesh = Square();
+	const Ref<Material> material = Flat(RED);
+	for (int i = 0; i < 20; i++) Show(i % 2 ? material : material->Copy(), {float(i) * 0.01f, 0, 1}, mesh);
+	app.Step();
+	EXPECT_EQ(Graphics::Running()->LastFrame().draws, 1);
+	EXPECT_EQ(Graphics::Running()->LastFrame().items, 20);
+	Show(Flat(GREEN), {}, mesh);
+	app.Step();
+	EXPECT_EQ(Graphics::Running()->LastFrame().draws, 2);
+}
+
+TEST_F(DrawingTest, LeavesOutWhatBoundsPutOutOfSight) {
+	const Ref<Mesh> mesh = Square();
+	SceneObject& square = Show(Flat(RED), {0, 0, -5}, mesh);
+	const auto items = [&] {
+		app.Step();
+		return Graphics::Running()->LastFrame().items;
+	};
+	EXPECT_EQ(items(), 1) << "without bounds nobody can tell";
+	mesh->ComputeBounds();
+	EXPECT_EQ(items(), 0);
+	square.SetLocalPosition({1.9f, 0, 1});
+	EXPECT_EQ(items(), 1) << "one edge is in sight";
+	square.SetLocalPosition({2.1f, 0, 1});
+	EXPECT_EQ(items(), 0);
+	square.SetLocalPosition({0, 0, 1});
+	Destroy(square);
+	EXPECT_EQ(items(), 0) << "what waits for its end is drawn no more";
+}
+
+TEST_F(DrawingTest, MeshesMayChangeEachFrame) {
+	const Ref<Mesh> mesh = Square();
+	Show(Flat(RED), {0, 0, 1}, mesh);
+	EXPECT_EQ(Middle(), RED);
+	mesh->usedIndices = 3; // the upper left half
+	app.Step();
+	EXPECT_EQ(At(10, 50), RED);
+	EXPECT_EQ(At(50, 10), BLACK);
+
+	const Vec3 small[] = {{-1, -1, 0}, {0, 1, 0}, {1, -1, 0}};
+	mesh->SetPositions(small);
+	app.ExpectError("corners that aren't there");
+	EXPECT_EQ(Middle(), BLACK) << "the old triangles ask for four corners";
+	const int triangle[] = {0, 1, 2};
+	mesh->SetTriangles(triangle);
+	EXPECT_EQ(Middle(), RED);
+
+	mesh->SetNormals(std::span(small, 2));
+	app.ExpectError("wrong length");
+	EXPECT_EQ(Middle(), RED) << "only the short stream is left out";
+
+	mesh->MarkUnreadable();
+	mesh->SetPositions(small);
+	app.Step();
+	EXPECT_TRUE(mesh->Positions().empty() && mesh->Triangles().empty());
+	EXPECT_EQ(Middle(), RED);
+}
+
+TEST_F(DrawingTest, CamerasDrawOnTopOfEachOther) {
+	camera.background = {0, 0, 1, 1};
+	camera.cullingMask = 1 << 0;
+	Camera& second = AddCamera(1);
+	second.clear = Camera::Clear::Nothing;
+	second.cullingMask = 1 << 5;
+	SceneObject& front = Show(Flat(RED), {-1, 0, 1});
+	Show(Flat(GREEN), {0, 0, 2}).layer = 5;
+	app.Step();
+	EXPECT_EQ(At(10, 32), RED) << "the first camera's depth counts for the second";
+	EXPECT_EQ(At(40, 32), GREEN);
+	EXPECT_EQ(At(60, 60), BLUE);
+
+	second.depth = -1; // now it draws first and the other one clears
+	app.Step();
+	EXPECT_EQ(At(40, 32), BLUE);
+	camera.clear = Camera::Clear::Nothing;
+	front.layer = 9;
+	app.Step();
+	EXPECT_EQ(At(40, 32), GREEN);
+	EXPECT_EQ(At(60, 60), BLACK) << "nobody clears: the engine does";
+}
+
+TEST_F(DrawingTest, TexturesCanBeDrawnIntoAndShown) {
+	Camera& painter = AddCamera(0);
+	painter.SetEnabled(false);
+	painter.background = {0, 1, 0, 1};
+	painter.cullingMask = 0;
+	painter.target = New<RenderTexture>(8, 8);
+	painter.Render();
+	EXPECT_EQ(Graphics::Running()->Read(*painter.target).colors[0], GREEN);
+	const Ref<Material> material = Flat({255, 255, 255, 255});
+	material->Set(Property("_MainTex"), Ref<Texture>(painter.target));
+	Show(material);
+	EXPECT_EQ(Middle(), GREEN);
+}
+
+TEST_F(DrawingTest, AllShadersCompile) {
+	app.Step();
+	for (size_t program = 0; program < ShaderPrograms().size(); program++) {
+		const Ref<Material> material = New<Material>();
+		material->program = int(program);
+		for (const Ref<Texture>& second : {Ref<Texture>(), Texture::White()}) {
+			material->Set(Property("_LaserTex2"), second);
+			Show(material->Copy());
+		}
+	}
+	app.Step();
+	EXPECT_TRUE(app.Errors().empty());
+}
