@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/platform/Screen.h"
+#include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/GpuPrograms.h"
@@ -24,6 +24,12 @@ struct RunningGraphics {
 // A window of our own that is ready to draw into; none when this video driver can't.
 SDL_Window* OpenWindow(const char* driver, int width, int height, const char* title, SDL_GLContext& context) {
 	if (SDL_VideoInit(driver) != 0) return nullptr;
+	SDL_Rect desktop;
+	if (SDL_GetDisplayUsableBounds(0, &desktop) == 0 && (desktop.w < width || desktop.h < height)) {
+		const float fit = 0.9f * std::min(float(desktop.w) / width, float(desktop.h) / height);
+		width = ToInt(width * fit);
+		height = ToInt(height * fit);
+	}
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -239,9 +245,8 @@ void Graphics::Present() {
 	Inside& in = *inside_;
 	int width = 0, height = 0;
 	SDL_GL_GetDrawableSize(in.window, &width, &height);
-	const float scale = std::min(float(width) / in.width, float(height) / in.height);
-	const int w = ToInt(std::round(in.width * scale)), h = ToInt(std::round(in.height * scale));
-	const int x = (width - w) / 2, y = (height - h) / 2;
+	const Rect place = Platform::ScreenInWindow({width, height}, {in.width, in.height});
+	const int x = ToInt(place.x), y = ToInt(place.y), w = ToInt(place.w), h = ToInt(place.h);
 	glDisable(GL_SCISSOR_TEST);
 	glBindFramebuffer(GL_READ_FRAMEBUFFER, in.screen);
 	glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
