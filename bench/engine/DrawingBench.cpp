@@ -52,7 +52,8 @@ struct Stage {
 		std::vector<Ref<Material>> materials;
 		for (int i = 0; i < kinds; i++) meshes.push_back(Strip(8));
 		for (int i = 0; i < 20; i++) materials.push_back(Light(0.1f + 0.01f * float(i)));
-		for (int i = 0; i < 500; i++) Show(meshes[i % kinds], materials[i % 20], {float(i % 9) - 5, 0, 20 + float(i % 50)});
+		for (int i = 0; i < 500; i++)
+			Show(meshes[i % kinds], materials[i % 20], {float(i % 9) - 5, 0, 20 + float(i % 50)});
 	}
 };
 

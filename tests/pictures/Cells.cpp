@@ -28,7 +28,8 @@ void Cells::Add(std::string_view name, const std::function<void(SceneObject& wor
 		rect->SetSizeDelta({size_.x - 8, top - bottom});
 		rect->SetAnchoredPosition({corner.x + 4, corner.y + bottom});
 	};
-	const Ref<RectTransform> title = RectTransform::New("title", page_.Get()), frame = RectTransform::New("frame", page_.Get());
+	const Ref<RectTransform> title = RectTransform::New("title", page_.Get()),
+							 frame = RectTransform::New("frame", page_.Get());
 	place(title, size_.y - TITLE, size_.y);
 	place(frame, 4, size_.y - TITLE);
 	Text& label = title->Add<Text>();
@@ -43,7 +44,7 @@ void Cells::Add(std::string_view name, const std::function<void(SceneObject& wor
 	camera.target = New<RenderTexture>(ToInt(size_.x) - 8, ToInt(size_.y - TITLE) - 4, 24);
 	build(*world, camera);
 	app_.Step();
-	camera.Render();
+	if (!camera.IsEnabled()) camera.Render();
 	frame->Add<RawImage>().texture = camera.target;
 	DestroyNow(*world);
 }

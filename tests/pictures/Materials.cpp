@@ -31,7 +31,8 @@ public:
 		KeshMaterialSetups::GetMaterialRef(kind)->CreateCloneMaterials(clones);
 		return clones;
 	}
-	SceneObject& Show(Kind kind, const Ref<Mesh>& mesh, Vec3 at, const ZelTexture& light, const ZelTexture& second = {}) {
+	SceneObject& Show(Kind kind, const Ref<Mesh>& mesh, Vec3 at, const ZelTexture& light,
+					  const ZelTexture& second = {}) {
 		SceneObject& object = *SceneObject::New("exhibit", &world_);
 		object.SetLocalPosition(at);
 		object.Add<MeshFilter>().mesh = mesh;
@@ -66,7 +67,7 @@ public:
 				for (Shape::Corner& corner : strip.corners) corner.tangent = {0.9f, 0.4f, 0, corner.position.z};
 				const bool upper = up > 0;
 				Show(kind, strip.Make(), {}, Light(upper ? ColorSet::Aqua : ColorSet::Purple, RimCurve::CenterLaser),
-					Light(upper ? ColorSet::Metallic : ColorSet::Pink, RimCurve::DualLaser));
+					 Light(upper ? ColorSet::Metallic : ColorSet::Pink, RimCurve::DualLaser));
 			}
 	}
 	void Lines(Kind kind, float scale, ColorSet color, LightningCurve curve) {
@@ -108,7 +109,9 @@ public:
 	}
 	void Backdrop() {
 		Shape bar;
-		bar.Strip(0, 1, 1, [](float t) { return std::pair(Vec3{4 * t - 2, -0.6f, 3.5f}, Vec3{4 * t - 2, 0.6f, 3.5f}); });
+		bar.Strip(0, 1, 1, [](float t) {
+			return std::pair(Vec3{4 * t - 2, -0.6f, 3.5f}, Vec3{4 * t - 2, 0.6f, 3.5f});
+		});
 		Show(Kind::ScreenEffect, bar.Make(), {}, Light(ColorSet::Lime, LightningCurve::Star2));
 	}
 	void Sky(Kind kind) {
@@ -151,10 +154,13 @@ void Draw(Exhibit& in, Kind kind) {
 	case Kind::TriangleExplosion: {
 		Shape pieces;
 		for (int i = 0; i < 60; i++) {
-			const Vec3 centre = Normalized(Vec3{Sin(i * 2.4f), Cos(i * 1.7f), Sin(i * 3.1f)}), side = Normalized(Cross(centre, Vec3::Up));
-			const Vec4 push{centre.x, centre.y, centre.z, 2}, middle{centre.x, centre.y, centre.z, 0}, spin{Sin(i * 5.0f) * 3, 2, -1, 0};
+			const Vec3 centre = Normalized(Vec3{Sin(i * 2.4f), Cos(i * 1.7f), Sin(i * 3.1f)}),
+					   side = Normalized(Cross(centre, Vec3::Up));
+			const Vec4 push{centre.x, centre.y, centre.z, 2}, middle{centre.x, centre.y, centre.z, 0},
+				spin{Sin(i * 5.0f) * 3, 2, -1, 0};
 			const auto corner = [&](Vec3 offset, float v) {
-				return Shape::Corner{.position = centre + offset * 0.25f, .uv = {1, v}, .uv1 = push, .uv2 = middle, .uv3 = spin};
+				return Shape::Corner{
+					.position = centre + offset * 0.25f, .uv = {1, v}, .uv1 = push, .uv2 = middle, .uv3 = spin};
 			};
 			const Vec3 up = Cross(side, centre);
 			pieces.Quad(corner(side, 1), corner(up, 0.99f), corner(-side, 0.98f), corner(-side, 0.98f));
@@ -165,7 +171,8 @@ void Draw(Exhibit& in, Kind kind) {
 	case Kind::FreeLaser: {
 		Shape capsule;
 		capsule.Capsule();
-		SceneObject& beam = in.Show(kind, capsule.Make(), {}, Light(ColorSet::Red, LightningCurve::Laser1), Light(ColorSet::Aqua, LightningCurve::GlowWide));
+		SceneObject& beam = in.Show(kind, capsule.Make(), {}, Light(ColorSet::Red, LightningCurve::Laser1),
+									Light(ColorSet::Aqua, LightningCurve::GlowWide));
 		DestroyNow(*beam.Find<MeshRenderer>());
 		auto& renderer = beam.Add<SkinnedRenderer>();
 		renderer.mesh = beam.Find<MeshFilter>()->mesh;
@@ -206,7 +213,9 @@ void Draw(Exhibit& in, Kind kind) {
 		return in.Set("_Brightness", 1.5f);
 	}
 	case Kind::UIFontExtruder: return in.Letters(kind, Light(ColorSet::Metallic, MathCurve::Gamma), "Ray");
-	case Kind::UIFontExtruder_Mult: in.Backdrop(); return in.Letters(kind, Light(ColorSet::Red, MathCurve::Gamma), "Ray");
+	case Kind::UIFontExtruder_Mult:
+		in.Backdrop();
+		return in.Letters(kind, Light(ColorSet::Red, MathCurve::Gamma), "Ray");
 	case Kind::UIImageExtruder: return in.Letters(kind, Light(ColorSet::Lime, LightningCurve::Linear), "&@");
 	case Kind::UIImageRaw: return in.Letters(kind, {}, "&@");
 	case Kind::UIGlow: return in.Ring(kind, ColorSet::Lime, LightningCurve::GlowSmooth, 0.8f);
@@ -216,9 +225,7 @@ void Draw(Exhibit& in, Kind kind) {
 		return in.Set("_GlowPosition", Vec4{1, 1, 0, 0.5f});
 	case Kind::UI_Shape_Add: return in.Ring(kind, ColorSet::Metallic, LightningCurve::Laser1, 0.2f);
 	case Kind::UI_Shape_Mult:
-	case Kind::UI_Shape_Solid:
-		in.Backdrop();
-		return in.Ring(kind, ColorSet::Purple, LightningCurve::Linear, 0.3f);
+	case Kind::UI_Shape_Solid: in.Backdrop(); return in.Ring(kind, ColorSet::Purple, LightningCurve::Linear, 0.3f);
 	case Kind::UI_Shape_Darken:
 		in.Backdrop();
 		in.Ring(kind, ColorSet::Gray, LightningCurve::Linear, 0.3f);
@@ -226,7 +233,8 @@ void Draw(Exhibit& in, Kind kind) {
 	case Kind::MetalGameLogo: {
 		Shape letter;
 		letter.Box({1.2f, 1, 0.5f});
-		in.Show(kind, letter.Make(), {0, 0, 6}, Light(ColorSet::Brown, LightningCurve::Laser1)).SetLocalRotation(Euler({15, 35, 5}));
+		in.Show(kind, letter.Make(), {0, 0, 6}, Light(ColorSet::Brown, LightningCurve::Laser1))
+			.SetLocalRotation(Euler({15, 35, 5}));
 		return in.Set("_GlowPosition", Vec4{0, 1, 0, 0.5f});
 	}
 	default: return;

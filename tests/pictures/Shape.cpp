@@ -22,7 +22,8 @@ static Vec3 BoxCorner(Vec3 half, int i) {
 }
 
 void Shape::Box(Vec3 half) {
-	static constexpr int FACES[6][4] = {{0, 2, 3, 1}, {5, 7, 6, 4}, {4, 6, 2, 0}, {1, 3, 7, 5}, {2, 6, 7, 3}, {4, 0, 1, 5}};
+	static constexpr int FACES[6][4] = {{0, 2, 3, 1}, {5, 7, 6, 4}, {4, 6, 2, 0},
+										{1, 3, 7, 5}, {2, 6, 7, 3}, {4, 0, 1, 5}};
 	static constexpr Vec2 UVS[4] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
 	for (const auto& face : FACES) {
 		Corner quad[4];
@@ -45,8 +46,10 @@ void Shape::Edge(Vec3 a, Vec3 b) {
 	static constexpr float SIDES[] = {0, 1, 1, 0, -1, -1, -1, 0, 1, 1, 0, -1};
 	const int first = int(corners.size());
 	for (int i = 0; i < 12; i++)
-		corners.push_back({.position = places[i], .uv = {1, i == 0 || i == 3 ? 1.0f : 0.0f}, .uv1 = {d.x, d.y, d.z, SIDES[i]}});
-	for (int i : {0, 1, 2, 2, 3, 0, 0, 4, 5, 0, 3, 4, 0, 7, 8, 8, 1, 0, 6, 7, 0, 0, 5, 6, 3, 2, 9, 9, 10, 3, 3, 10, 11, 11, 4, 3})
+		corners.push_back(
+			{.position = places[i], .uv = {1, i == 0 || i == 3 ? 1.0f : 0.0f}, .uv1 = {d.x, d.y, d.z, SIDES[i]}});
+	for (int i : {0, 1, 2, 2, 3, 0, 0, 4, 5, 0, 3,  4, 0, 7,  8,  8,  1, 0,
+				  6, 7, 0, 0, 5, 6, 3, 2, 9, 9, 10, 3, 3, 10, 11, 11, 4, 3})
 		triangles.push_back(first + i);
 }
 

@@ -9,8 +9,9 @@
 #include <cmath>
 
 DESCRIBE(Camera,
-	(fieldOfView, nearPlane, farPlane, orthographic, size, aspect, rect, depth, cullingMask, clear, background, target),
-	())
+		 (fieldOfView, nearPlane, farPlane, orthographic, size, aspect, rect, depth, cullingMask, clear, background,
+		  target),
+		 ())
 
 namespace {
 struct CameraList {

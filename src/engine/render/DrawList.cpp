@@ -35,8 +35,8 @@ struct Frustum {
 
 static Place PlaceOf(const Mat4& m, Vec3 eye) {
 	return {{{m(0, 0), m(0, 1), m(0, 2), m(0, 3) - eye.x},
-		{m(1, 0), m(1, 1), m(1, 2), m(1, 3) - eye.y},
-		{m(2, 0), m(2, 1), m(2, 2), m(2, 3) - eye.z}}};
+			 {m(1, 0), m(1, 1), m(1, 2), m(1, 3) - eye.y},
+			 {m(2, 0), m(2, 1), m(2, 2), m(2, 3) - eye.z}}};
 }
 
 static Vec3 Extents(const Place& place, Vec3 extents) {
@@ -66,7 +66,9 @@ void DrawList::AddRenderers(const Camera& camera) {
 	const Frustum frustum(camera.View());
 	for (Renderer* renderer : Renderer::All()) {
 		const SceneObject& owner = renderer->Owner();
-		if (renderer->IsLeaving() || renderer->onCanvas || !(camera.cullingMask & Layers::Mask(owner.layer)) || renderer->materials.empty()) continue;
+		if (renderer->IsLeaving() || renderer->onCanvas || !(camera.cullingMask & Layers::Mask(owner.layer)) ||
+			renderer->materials.empty())
+			continue;
 		Mesh* mesh = renderer->DrawnMesh();
 		if (!mesh || mesh->VertexCount() == 0) continue;
 
@@ -90,7 +92,8 @@ void DrawList::AddRenderers(const Camera& camera) {
 		for (int i = 0; i < int(renderer->materials.size()); i++) {
 			const Ref<Material>& material = renderer->materials[i];
 			if (Alive(material) && !material->hidden)
-				Add({mesh, material.Get(), nullptr, std::min(i, mesh->SubMeshCount() - 1), place, 1, hasBones}, distance);
+				Add({mesh, material.Get(), nullptr, std::min(i, mesh->SubMeshCount() - 1), place, 1, hasBones},
+					distance);
 		}
 	}
 }
@@ -118,12 +121,14 @@ void DrawList::Merge() {
 		DrawCall call = items_[index].call;
 		const int from = call.firstPlace, count = call.bones ? 2 : 1;
 		DrawCall* last = calls_.empty() ? nullptr : &calls_.back();
-		const bool more = last && last->mesh == call.mesh && last->subMesh == call.subMesh && last->bones == call.bones &&
-			LooksSame(*last->material, *call.material);
+		const bool more = last && last->mesh == call.mesh && last->subMesh == call.subMesh &&
+						  last->bones == call.bones && LooksSame(*last->material, *call.material);
 		call.firstPlace = int(places_.size());
 		places_.insert(places_.end(), seen_.begin() + from, seen_.begin() + from + count);
-		if (more) last->instances++;
-		else calls_.push_back(call);
+		if (more)
+			last->instances++;
+		else
+			calls_.push_back(call);
 	}
 	sorted_.clear();
 }
@@ -142,6 +147,6 @@ void DrawList::AddCanvases(const Camera& camera) {
 bool LooksSame(const Material& a, const Material& b) {
 	if (&a == &b) return true;
 	return a.program == b.program && a.blend == b.blend && a.depth == b.depth && a.cullBack == b.cullBack &&
-		a.Textures() == b.Textures() &&
-		std::memcmp(a.Values().data(), b.Values().data(), sizeof(Vec4) * Property::SHADER_VALUES) == 0;
+		   a.Textures() == b.Textures() &&
+		   std::memcmp(a.Values().data(), b.Values().data(), sizeof(Vec4) * Property::SHADER_VALUES) == 0;
 }

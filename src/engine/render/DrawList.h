@@ -23,7 +23,7 @@ struct DrawCall {
 	const Texture* picture; // replaces the material's first texture when set
 	int subMesh;
 	int firstPlace, instances;
-	bool bones;             // two places for each instance
+	bool bones; // two places for each instance
 };
 
 // What one camera sees, in the order in which it is drawn: by queue; then solid things from front to back, and light,

@@ -94,7 +94,9 @@ void GpuPrograms::Use(const Material& material, const Texture* picture, GpuUploa
 
 	const bool white = ShaderPrograms()[material.program].whiteWhenUnbound;
 	for (int unit = 0; unit < Property::TEXTURES; unit++) {
-		const Texture* texture = unit == 0 && picture ? picture : Alive(textures[unit]) ? textures[unit].Get() : nullptr;
+		const Texture* texture = unit == 0 && picture    ? picture
+								 : Alive(textures[unit]) ? textures[unit].Get()
+														 : nullptr;
 		if (!texture && unit == 1) continue;
 		uploads.Use(texture ? *texture : white && unit == 0 ? *Texture::White() : *Texture::Black(), unit);
 	}

@@ -32,9 +32,11 @@ bool GpuUploads::Use(Mesh& mesh, int subMesh, Part& part) {
 	}
 	glBindVertexArray(mesh.gpu_.vertexArray);
 	if (mesh.changed_) Upload(mesh);
-	if (subMesh >= int(mesh.ranges_.size()) || (mesh.usedIndices == 0 && mesh.highestIndex_ >= mesh.VertexCount())) return false;
+	if (subMesh >= int(mesh.ranges_.size()) || (mesh.usedIndices == 0 && mesh.highestIndex_ >= mesh.VertexCount()))
+		return false;
 	const IndexRange& range = mesh.ranges_[subMesh];
-	part = {range.first, mesh.usedIndices > 0 ? std::min(mesh.usedIndices, range.count) : range.count, mesh.wideIndices_};
+	part = {range.first, mesh.usedIndices > 0 ? std::min(mesh.usedIndices, range.count) : range.count,
+			mesh.wideIndices_};
 	return part.count > 0;
 }
 
@@ -63,7 +65,8 @@ void GpuUploads::Upload(Mesh& mesh) {
 	upload(Mesh::COLORS, 4, GL_UNSIGNED_BYTE, sizeof(Color32), mesh.colors_.data(), mesh.colors_.size());
 	for (int i = 0; i < 4; i++) {
 		const Mesh::UvChannel& uvs = mesh.uvs_[i];
-		upload(Mesh::UVS + i, uvs.size, GL_FLOAT, sizeof(float) * uvs.size, uvs.values.data(), uvs.values.size() / uvs.size);
+		upload(Mesh::UVS + i, uvs.size, GL_FLOAT, sizeof(float) * uvs.size, uvs.values.data(),
+			   uvs.values.size() / uvs.size);
 	}
 	upload(Mesh::BONES, 1, GL_UNSIGNED_BYTE, 1, mesh.bones_.data(), mesh.bones_.size());
 
@@ -82,11 +85,13 @@ void GpuUploads::Upload(Mesh& mesh) {
 		if (!buffer) glGenBuffers(1, &buffer);
 		glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffer);
 		glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(total) * size, nullptr, GL_DYNAMIC_DRAW);
-		if (void* to = total ? glMapBufferRange(GL_ELEMENT_ARRAY_BUFFER, 0, GLsizeiptr(total) * size, GL_MAP_WRITE_BIT) : nullptr) {
+		if (void* to = total ? glMapBufferRange(GL_ELEMENT_ARRAY_BUFFER, 0, GLsizeiptr(total) * size, GL_MAP_WRITE_BIT)
+							 : nullptr) {
 			uint16_t* narrow = static_cast<uint16_t*>(to);
 			uint32_t* wide = static_cast<uint32_t*>(to);
 			for (const std::vector<int>& triangles : mesh.triangles_)
-				for (int corner : triangles) mesh.wideIndices_ ? void(*wide++ = corner) : void(*narrow++ = uint16_t(corner));
+				for (int corner : triangles)
+					mesh.wideIndices_ ? void(*wide++ = corner) : void(*narrow++ = uint16_t(corner));
 			glUnmapBuffer(GL_ELEMENT_ARRAY_BUFFER);
 		}
 		if (mesh.usedIndices == 0 && mesh.highestIndex_ >= mesh.vertexCount_)
@@ -114,7 +119,8 @@ void GpuUploads::Use(const Texture& texture, int unit) {
 			glTexStorage2D(GL_TEXTURE_2D, t.MipCount(), alpha ? GL_R8 : GL_RGBA8, t.width_, t.height_);
 		if (alpha) {
 			const int white[] = {GL_ONE, GL_ONE, GL_ONE, GL_RED};
-			const unsigned channels[] = {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A};
+			const unsigned channels[] = {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B,
+										 GL_TEXTURE_SWIZZLE_A};
 			for (int i = 0; i < 4; i++) glTexParameteri(GL_TEXTURE_2D, channels[i], white[i]);
 		}
 	} else {
@@ -126,33 +132,40 @@ void GpuUploads::Use(const Texture& texture, int unit) {
 void GpuUploads::Upload(Texture& t) {
 	if (t.settingsChanged_) {
 		const int wrap = t.wrap_ == Texture::Wrap::Clamp ? GL_CLAMP_TO_EDGE : GL_REPEAT;
-		const bool smooth = t.filter_ != Texture::Filter::Point, levels = t.mipmaps_ || t.filter_ == Texture::Filter::Profile;
+		const bool smooth = t.filter_ != Texture::Filter::Point,
+				   levels = t.mipmaps_ || t.filter_ == Texture::Filter::Profile;
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-			levels ? smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST_MIPMAP_NEAREST : smooth ? GL_LINEAR : GL_NEAREST);
+						levels   ? smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST_MIPMAP_NEAREST
+						: smooth ? GL_LINEAR
+								 : GL_NEAREST);
 		t.settingsChanged_ = false;
 	}
 	const int rows = t.changedTo_ - t.changedFrom_;
 	const size_t row = size_t(t.width_) * t.PixelBytes();
 	if (rows > 0 && t.bytes_.size() >= t.changedTo_ * row) {
 		glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-		if (t.filter_ == Texture::Filter::Profile) UploadProfile(t);
-		else glTexSubImage2D(GL_TEXTURE_2D, 0, 0, t.changedFrom_, t.width_, rows,
-			t.format_ == Texture::Format::Alpha8 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, &t.bytes_[t.changedFrom_ * row]);
+		if (t.filter_ == Texture::Filter::Profile)
+			UploadProfile(t);
+		else
+			glTexSubImage2D(GL_TEXTURE_2D, 0, 0, t.changedFrom_, t.width_, rows,
+							t.format_ == Texture::Format::Alpha8 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
+							&t.bytes_[t.changedFrom_ * row]);
 		if (t.mipmaps_ && t.filter_ != Texture::Filter::Profile) glGenerateMipmap(GL_TEXTURE_2D);
 		if (t.dropAfterUpload_) t.bytes_ = {};
 	}
 	t.changedFrom_ = t.changedTo_ = 0;
 }
 
-// The card halves width and height from level to level. So the first is eight times as wide as the texture, which leaves
-// all columns of it in the last. Mixed in more than 8 bits, wide glows show no steps.
+// The card halves width and height from level to level. So the first is eight times as wide as the texture, which
+// leaves all columns of it in the last. Mixed in more than 8 bits, wide glows show no steps.
 void GpuUploads::UploadProfile(const Texture& t) {
 	constexpr int LAST = 3;
 	for (int level = 0; level <= LAST; level++) {
-		const int stretch = 8 >> level, rows = 1 << level, width = t.width_ * stretch, height = std::max(t.height_ / rows, 1);
+		const int stretch = 8 >> level, rows = 1 << level, width = t.width_ * stretch,
+				  height = std::max(t.height_ / rows, 1);
 		level_.clear();
 		for (int y = 0; y < height; y++)
 			for (int x = 0; x < width; x++) {
@@ -179,8 +192,9 @@ uint32_t GpuUploads::FrameBuffer(const RenderTexture& texture) {
 		if (texture.DepthBits() > 0) {
 			glGenRenderbuffers(1, &names.depthBuffer);
 			glBindRenderbuffer(GL_RENDERBUFFER, names.depthBuffer);
-			glRenderbufferStorage(GL_RENDERBUFFER, texture.DepthBits() > 16 ? GL_DEPTH_COMPONENT24 : GL_DEPTH_COMPONENT16,
-				texture.Width(), texture.Height());
+			glRenderbufferStorage(GL_RENDERBUFFER,
+								  texture.DepthBits() > 16 ? GL_DEPTH_COMPONENT24 : GL_DEPTH_COMPONENT16,
+								  texture.Width(), texture.Height());
 			glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, names.depthBuffer);
 		}
 		const float nothing[4] = {};

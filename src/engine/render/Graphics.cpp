@@ -35,7 +35,7 @@ SDL_Window* OpenWindow(const char* driver, int width, int height, const char* ti
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
 	SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
 	SDL_Window* window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-		SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+										  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 	context = window ? SDL_GL_CreateContext(window) : nullptr;
 	if (context) return window;
 	if (window) SDL_DestroyWindow(window);
@@ -191,7 +191,8 @@ void Graphics::Draw(Camera& camera) {
 
 	const bool onScreen = !Alive(camera.target);
 	glBindFramebuffer(GL_FRAMEBUFFER, onScreen ? in.screen : in.uploads->FrameBuffer(*camera.target));
-	const int width = onScreen ? in.width : camera.target->Width(), height = onScreen ? in.height : camera.target->Height();
+	const int width = onScreen ? in.width : camera.target->Width(),
+			  height = onScreen ? in.height : camera.target->Height();
 	const int x = ToInt(std::round(camera.rect.x * width)), y = ToInt(std::round(camera.rect.y * height));
 	glViewport(x, y, ToInt(std::round(camera.rect.w * width)), ToInt(std::round(camera.rect.h * height)));
 	glScissor(x, y, ToInt(std::round(camera.rect.w * width)), ToInt(std::round(camera.rect.h * height)));
@@ -229,10 +230,11 @@ void Graphics::Inside::Submit() {
 			glEnableVertexAttribArray(stream);
 			glVertexAttribDivisor(stream, 1);
 			glVertexAttribPointer(stream, 4, GL_FLOAT, false, rows * int(sizeof(Vec4)),
-				reinterpret_cast<const void*>(call.firstPlace * sizeof(Place) + row * sizeof(Vec4)));
+								  reinterpret_cast<const void*>(call.firstPlace * sizeof(Place) + row * sizeof(Vec4)));
 		}
 		glDrawElementsInstanced(GL_TRIANGLES, part.count, part.wide ? GL_UNSIGNED_INT : GL_UNSIGNED_SHORT,
-			reinterpret_cast<const void*>(size_t(part.first) * (part.wide ? 4 : 2)), call.instances);
+								reinterpret_cast<const void*>(size_t(part.first) * (part.wide ? 4 : 2)),
+								call.instances);
 		counting.draws++;
 		counting.items += call.instances;
 		counting.triangles += part.count / 3 * call.instances;
@@ -255,7 +257,7 @@ void Graphics::Present() {
 		glClearBufferfv(GL_COLOR, 0, black);
 	}
 	glBlitFramebuffer(0, 0, in.width, in.height, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT,
-		w == in.width && h == in.height ? GL_NEAREST : GL_LINEAR);
+					  w == in.width && h == in.height ? GL_NEAREST : GL_LINEAR);
 	SDL_GL_SwapWindow(in.window);
 }
 

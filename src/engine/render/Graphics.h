@@ -15,7 +15,7 @@ public:
 	~Graphics();
 	static Graphics* Running(); // none when nothing is drawn
 
-	bool Works() const; // false on a machine that can't draw at all: every call then does nothing
+	bool Works() const;         // false on a machine that can't draw at all: every call then does nothing
 	SDL_Window* Window() const; // hidden when pictures are made in memory
 	bool HasDisplay() const;
 	void SetVerticalSync(int framesApart);

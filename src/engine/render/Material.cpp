@@ -12,10 +12,18 @@ struct Default {
 	std::string_view name;
 	Vec4 value;
 };
-constexpr Default DEFAULTS[] = {
-	{"_HDR", {1}}, {"_Power", {1}}, {"_Brightness", {1}}, {"_Scale", {1}}, {"_Radius", {1}}, {"_GammaPer1", {1}},
-	{"_fogDistance", {1e9f, 0, 0, 0}}, {"_fogColor", {5 / 255.0f, 18 / 255.0f, 22 / 255.0f, 1}},
-	{"_fogDimension", {0, 0, 0, 1}}, {"_Vignet", {1, 1, 0, 0}}, {"_ZFlatten", {1, 0, 0, 0}}, {"_Color", {1, 1, 1, 1}}};
+constexpr Default DEFAULTS[] = {{"_HDR", {1}},
+								{"_Power", {1}},
+								{"_Brightness", {1}},
+								{"_Scale", {1}},
+								{"_Radius", {1}},
+								{"_GammaPer1", {1}},
+								{"_fogDistance", {1e9f, 0, 0, 0}},
+								{"_fogColor", {5 / 255.0f, 18 / 255.0f, 22 / 255.0f, 1}},
+								{"_fogDimension", {0, 0, 0, 1}},
+								{"_Vignet", {1, 1, 0, 0}},
+								{"_ZFlatten", {1, 0, 0, 0}},
+								{"_Color", {1, 1, 1, 1}}};
 
 const std::array<Vec4, Property::VALUES>& DefaultValues() {
 	static const auto values = [] {

@@ -10,8 +10,8 @@
 
 enum class Blend : uint8_t {
 	None,
-	Soft,     // new + old * (1 - new): light that never clips
-	Darken,   // old * (1 - new)
+	Soft,   // new + old * (1 - new): light that never clips
+	Darken, // old * (1 - new)
 	Alpha,
 	Multiply
 };

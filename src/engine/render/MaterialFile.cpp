@@ -12,8 +12,11 @@ template<class T> struct Word {
 	std::string_view text;
 	T value;
 };
-constexpr Word<Blend> BLENDS[] = {{"none", Blend::None}, {"soft", Blend::Soft}, {"darken", Blend::Darken},
-	{"alpha", Blend::Alpha}, {"multiply", Blend::Multiply}};
+constexpr Word<Blend> BLENDS[] = {{"none", Blend::None},
+								  {"soft", Blend::Soft},
+								  {"darken", Blend::Darken},
+								  {"alpha", Blend::Alpha},
+								  {"multiply", Blend::Multiply}};
 constexpr Word<Depth> DEPTHS[] = {{"none", Depth::None}, {"test", Depth::Test}, {"write", Depth::Write}};
 constexpr Word<bool> CULLS[] = {{"none", false}, {"back", true}};
 
@@ -56,8 +59,9 @@ private:
 		if (field == "hidden") return ReadBool(value, m.hidden);
 		const Property property(field);
 		if (property.IsTexture()) {
-			const Ref<Texture> texture =
-				value == "black" ? Texture::Black() : value == "white" ? Texture::White() : Load<Texture>(value);
+			const Ref<Texture> texture = value == "black"   ? Texture::Black()
+										 : value == "white" ? Texture::White()
+															: Load<Texture>(value);
 			m.Set(property, texture);
 			expected_ = "black, white or the path of a picture";
 			return texture != nullptr;

@@ -7,23 +7,42 @@ struct Value {
 	std::string_view name;
 	bool number;
 };
-constexpr Value VALUE_TABLE[] = {
-	{"_HDR", true}, {"_Power", true}, {"_Brightness", true}, {"_Scale", true}, {"_Radius", true}, {"_Thickness", true},
-	{"_RotationRad", true}, {"_GammaPer1", true}, {"_fogDistance", false}, {"_fogColor", false}, {"_Vignet", false},
-	{"_VignetFlareOut", false}, {"_EffectValues", false}, {"_ExplosionCenter", false}, {"_ExplosionTime", false},
-	{"_GlowPosition", false}, {"_ZFlatten", false}, {"_AmbUV", false}, {"_Color", false}, {"_UVShift", false},
-	// stored for those who ask, read by no shader
-	{"_worldSpaceCamPos", false}, {"_FrameSign", false}, {"_fogDimension", false}, {"_ScreenInfo", false},
-	{"_Intensity", true}, {"_uvOffset", false}};
+constexpr Value VALUE_TABLE[] = {{"_HDR", true},
+								 {"_Power", true},
+								 {"_Brightness", true},
+								 {"_Scale", true},
+								 {"_Radius", true},
+								 {"_Thickness", true},
+								 {"_RotationRad", true},
+								 {"_GammaPer1", true},
+								 {"_fogDistance", false},
+								 {"_fogColor", false},
+								 {"_Vignet", false},
+								 {"_VignetFlareOut", false},
+								 {"_EffectValues", false},
+								 {"_ExplosionCenter", false},
+								 {"_ExplosionTime", false},
+								 {"_GlowPosition", false},
+								 {"_ZFlatten", false},
+								 {"_AmbUV", false},
+								 {"_Color", false},
+								 {"_UVShift", false},
+								 // stored for those who ask, read by no shader
+								 {"_worldSpaceCamPos", false},
+								 {"_FrameSign", false},
+								 {"_fogDimension", false},
+								 {"_ScreenInfo", false},
+								 {"_Intensity", true},
+								 {"_uvOffset", false}};
 static_assert(std::size(VALUE_TABLE) == Property::VALUES);
 
 struct TextureName {
 	std::string_view name;
 	int unit;
 };
-constexpr TextureName TEXTURE_TABLE[] = {
-	{"_LaserTex", 0}, {"_LightTex", 0}, {"_MainTex", 0}, {"_LaserTex2", 1}, {"_LightTex2", 1},
-	{"_LightingGradient", 2}, {"_AmbTex", 3}};
+constexpr TextureName TEXTURE_TABLE[] = {{"_LaserTex", 0},  {"_LightTex", 0},  {"_MainTex", 0},
+										 {"_LaserTex2", 1}, {"_LightTex2", 1}, {"_LightingGradient", 2},
+										 {"_AmbTex", 3}};
 }
 
 Property::Property(std::string_view name) {

@@ -66,6 +66,6 @@ std::string ShaderText(const ShaderProgram& program, bool vertex, bool secondTex
 	text += "uniform highp vec4 values[" + std::to_string(Property::SHADER_VALUES) + "];\n";
 	for (int i = 0; i < Property::SHADER_VALUES; i++)
 		text += "#define " + std::string(Property::ValueName(i)) + " values[" + std::to_string(i) + "]" +
-			(Property::IsNumber(i) ? ".x\n" : "\n");
+				(Property::IsNumber(i) ? ".x\n" : "\n");
 	return text + COMMON + program.source;
 }

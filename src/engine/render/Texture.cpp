@@ -23,7 +23,9 @@ const Ref<Texture>& SinglePixel(Ref<Texture>& texture, const char* name, Color32
 }
 
 const Ref<Texture>& Texture::Black() { return SinglePixel(PerApp<TextureStore>().black, "black", {0, 0, 0, 255}); }
-const Ref<Texture>& Texture::White() { return SinglePixel(PerApp<TextureStore>().white, "white", {255, 255, 255, 255}); }
+const Ref<Texture>& Texture::White() {
+	return SinglePixel(PerApp<TextureStore>().white, "white", {255, 255, 255, 255});
+}
 
 Texture::Texture(int width, int height, Format format, bool mipmaps)
 	: width_(std::max(width, 1)), height_(std::max(height, 1)), format_(format), mipmaps_(mipmaps),

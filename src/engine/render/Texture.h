@@ -39,7 +39,7 @@ public:
 	void SetPixel(int x, int y, Color color);
 	std::vector<Color32> Pixels() const;
 	Color Pixel(int x, int y) const; // outside: by the wrap mode
-	std::span<uint8_t> Bytes(); // four a pixel, one in Alpha8: to be written into directly
+	std::span<uint8_t> Bytes();      // four a pixel, one in Alpha8: to be written into directly
 	void Apply(bool unreadable = false);
 	// The same for a part that has changed; the rest stays on the graphics card as it is.
 	void ApplyRows(int firstRow, int count);

@@ -1,6 +1,6 @@
+#include "engine/render/Camera.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/platform/Screen.h"
-#include "engine/render/Camera.h"
 
 #include <gtest/gtest.h>
 

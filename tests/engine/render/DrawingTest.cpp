@@ -67,8 +67,11 @@ TEST_F(DrawingTest, BlendsAsMaterialsAsk) {
 	struct {
 		Blend blend;
 		Color32 expected;
-	} cases[] = {{Blend::None, {51, 102, 204, 0}}, {Blend::Soft, {133, 163, 214, 0}}, {Blend::Darken, {82, 61, 10, 0}},
-		{Blend::Alpha, {77, 102, 128, 0}}, {Blend::Multiply, {20, 41, 41, 0}}};
+	} cases[] = {{Blend::None, {51, 102, 204, 0}},
+				 {Blend::Soft, {133, 163, 214, 0}},
+				 {Blend::Darken, {82, 61, 10, 0}},
+				 {Blend::Alpha, {77, 102, 128, 0}},
+				 {Blend::Multiply, {20, 41, 41, 0}}};
 	camera.background = {0.4f, 0.4f, 0.2f, 1};
 	SceneObject& square = Show(nullptr);
 	for (const auto& one : cases) {
