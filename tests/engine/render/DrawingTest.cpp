@@ -144,6 +144,7 @@ TEST_F(DrawingTest, MeshesMayChangeEachFrame) {
 
 	const Vec3 small[] = {{-1, -1, 0}, {0, 1, 0}, {1, -1, 0}};
 	mesh->SetPositions(small);
+	mesh->usedIndices = 0;
 	app.ExpectError("corners that aren't there");
 	EXPECT_EQ(Middle(), BLACK) << "the old triangles ask for four corners";
 	const int triangle[] = {0, 1, 2};
