@@ -40,6 +40,8 @@ void Rim_Renderer::SetupRim2GroupRendering(const CountedRef<VisualSetup>& setup)
 	umesh_.TrySetValue(KeshMaterial::Property_RimTexture, setup->vsTexture);
 	umesh_.TrySetValue(KeshMaterial::Property_RimTexture2, setup->vsTexture2);
 
+	umesh_.UsedMesh()->Clear(); // the last strip may have used more streams
+
 	const RimSetup& rim = *setup->rimSetup_Shared;
 	ring_.resize(rim.RimVertexCount());
 	flatRing_.resize(rim.RimVertexCount());
@@ -139,7 +141,12 @@ void Rim_Renderer::UpdateGeometry(const StoredData& store, bool isAmbientBit) {
 
 	using Flags = MeshHelper::DataFlags;
 	int flags = Flags::Verts | Flags::UVs;
-	if (setup_->materialType == KeshMaterialType::InfinitePlane) flags |= Flags::Tangents;
+	if (setup_->materialType == KeshMaterialType::InfinitePlane) {
+		flags |= Flags::Tangents;
+	} else {
+		CalcNormals(rings);
+		flags |= Flags::Normals;
+	}
 	if (isJustCreated_) flags |= Flags::Indices | Flags::Bounds;
 	isJustCreated_ = false;
 	RenderManager::Add2UploadQueue_T(data_, umesh_, flags);
@@ -158,6 +165,20 @@ void Rim_Renderer::WriteRing(size_t ring, const StoredLerp& sample, Vec2 uv, flo
 	for (size_t i = 0; i + 1 < ring_.size(); i += 2) {
 		const Vec3 normal = ZELVectors::CreateNormal(ring_[i], ring_[i + 1], forward);
 		data_.tangs[first + i] = data_.tangs[first + i + 1] = {normal.x, normal.y, normal.z, metersAhead};
+	}
+}
+
+// Where a bend turns a strip away from the eye it fades, without facets.
+void Rim_Renderer::CalcNormals(size_t rings) {
+	const size_t ring = ring_.size();
+	const std::vector<Vec3>& verts = data_.verts;
+	for (size_t r = 0; r < rings; ++r) {
+		const size_t here = r * ring, before = r > 0 ? here - ring : here, behind = r + 1 < rings ? here + ring : here;
+		for (size_t i = 0; i < ring; i += 2) {
+			const Vec3 across = verts[here + i + 1] - verts[here + i];
+			for (const size_t corner : {i, i + 1})
+				data_.norms[here + corner] = Cross(across, verts[behind + corner] - verts[before + corner]);
+		}
 	}
 }
 

@@ -27,6 +27,7 @@ private:
 	void Sample(LerperBaker::StoredData& store, const Lerper& lerp, Fades fades) const;
 	void UpdateGeometry(const LerperBaker::StoredData& store, bool isAmbientBit);
 	void WriteRing(size_t ring, const LerperBaker::StoredLerp& sample, Vec2 uv, float metersAhead);
+	void CalcNormals(size_t rings);
 	void AddAmbientLight() const;
 
 	CountedRef<VisualSetup> setup_;

@@ -11,9 +11,7 @@ out vec3 place_;
 #endif
 #ifdef STRIP
 out float lit;
-#endif
-#ifdef PLANE
-out vec3 plane;
+out vec3 plane; // the strip's normal, smooth over its bends
 #endif
 #ifdef FLARE
 out vec2 screen;
@@ -38,6 +36,8 @@ void main() {
 #ifdef PLANE
 	plane = tangent.xyz;
 	lit *= smoothstep(2.0, 10.0, tangent.w);
+#elif defined(RIM)
+	plane = turn(normal);
 #endif
 #ifdef FLARE
 	screen = gl_Position.xy / gl_Position.w;
@@ -51,8 +51,6 @@ in vec3 place_;
 #endif
 #ifdef STRIP
 in float lit;
-#endif
-#ifdef PLANE
 in vec3 plane;
 #endif
 #ifdef FLARE
@@ -63,13 +61,8 @@ void main() {
 	float b = _Brightness * _Power, u = uv.x * min(b, 1.0), gain = max(b, 1.0) * _HDR;
 #ifdef STRIP
 	// Seen from its edge, a strip fades: else it would end in a hard line where a bend turns away.
-#ifdef PLANE
-	vec3 n = plane;
-#else
-	vec3 n = cross(dFdx(place_), dFdy(place_));
-#endif
-	float facing = dot(n, place_);
-	facing = facing * facing / max(dot(n, n) * dot(place_, place_), 1e-30);
+	float facing = dot(plane, place_), lengths = dot(plane, plane) * dot(place_, place_);
+	facing = lengths > 0.0 ? facing * facing / lengths : 1.0;
 	float rest = 1.0 - min(facing / 0.0144, 1.0), k = lit * (1.0 - rest * rest);
 #ifdef PLANE
 	k *= 0.4 + 0.6 * sqrt(facing);
