@@ -4,6 +4,7 @@
 #include "engine/canvas/RawImage.h"
 #include "engine/canvas/Text.h"
 #include "engine/platform/Screen.h"
+#include "engine/render/Graphics.h"
 #include "engine/render/Layers.h"
 
 static constexpr float TITLE = 30; // the height of a name
@@ -44,7 +45,8 @@ void Cells::Add(std::string_view name, const std::function<void(SceneObject& wor
 	camera.target = New<RenderTexture>(ToInt(size_.x) - 8, ToInt(size_.y - TITLE) - 4, 24);
 	build(*world, camera);
 	app_.Step();
-	if (!camera.IsEnabled()) camera.Render();
+	if (camera.IsEnabled()) Graphics::Running()->DrawCameras(); // it may be one of several
+	else camera.Render();
 	frame->Add<RawImage>().texture = camera.target;
 	DestroyNow(*world);
 }

@@ -95,7 +95,7 @@ void App::Step(double seconds) {
 	RunScheduled(FrameStep::Late);
 	RunTweens();
 	Canvas::RebuildAll();
-	if (parts_->graphics) parts_->graphics->DrawCameras();
+	if (parts_->graphics) parts_->graphics->DrawFrame();
 
 	RunScheduled(FrameStep::End);
 	life.EndLeaving();

@@ -67,6 +67,7 @@ struct Graphics::Inside {
 	SDL_Window* window = nullptr;
 	SDL_GLContext context = nullptr;
 	bool display = false;
+	bool isDue = false; // a frame that is drawn when somebody asks for it
 	uint32_t screen = 0, screenColors = 0, screenDepth = 0, instances = 0;
 	int width = 0, height = 0;
 	std::unique_ptr<GpuUploads> uploads;
@@ -117,7 +118,10 @@ bool Graphics::Works() const { return inside_->window; }
 SDL_Window* Graphics::Window() const { return inside_->window; }
 bool Graphics::HasDisplay() const { return inside_->display; }
 void Graphics::SetVerticalSync(int framesApart) { SDL_GL_SetSwapInterval(framesApart); }
-const Graphics::Counts& Graphics::LastFrame() const { return inside_->counts; }
+const Graphics::Counts& Graphics::LastFrame() {
+	DrawDue();
+	return inside_->counts;
+}
 
 void Graphics::Inside::MakeScreen() {
 	glGenFramebuffers(1, &screen);
@@ -140,7 +144,17 @@ void Graphics::Inside::MakeScreen() {
 	glVertexAttrib4f(3, 1, 1, 1, 1);
 }
 
+void Graphics::DrawFrame() {
+	inside_->isDue = true;
+	if (inside_->display) DrawCameras();
+}
+
+void Graphics::DrawDue() {
+	if (inside_->isDue) DrawCameras();
+}
+
 void Graphics::DrawCameras() {
+	inside_->isDue = false;
 	if (!Works()) return;
 	Inside& in = *inside_;
 	in.uploads->Sweep();
@@ -270,12 +284,14 @@ static Pixels ReadBound(int width, int height) {
 
 Pixels Graphics::Read() {
 	if (!Works()) return {};
+	DrawDue();
 	glBindFramebuffer(GL_FRAMEBUFFER, inside_->screen);
 	return ReadBound(inside_->width, inside_->height);
 }
 
 Pixels Graphics::Read(RenderTexture& texture) {
 	if (!Works()) return {};
+	DrawDue();
 	glBindFramebuffer(GL_FRAMEBUFFER, inside_->uploads->FrameBuffer(texture));
 	return ReadBound(texture.Width(), texture.Height());
 }

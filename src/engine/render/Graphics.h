@@ -20,7 +20,10 @@ public:
 	bool HasDisplay() const;
 	void SetVerticalSync(int framesApart);
 
-	void DrawCameras(); // all enabled ones, by depth
+	// All enabled cameras, by depth. Without a display nobody sees the pictures between two reads, so only those that
+	// are read are drawn.
+	void DrawFrame();
+	void DrawCameras(); // the same, in any case
 	void Draw(Camera& camera);
 	void Present();
 	Pixels Read(); // the virtual screen as it is now
@@ -30,10 +33,12 @@ public:
 	struct Counts {
 		int items = 0, draws = 0, triangles = 0;
 	};
-	const Counts& LastFrame() const;
+	const Counts& LastFrame();
 	void Finish(); // waits until all is drawn: for measuring
 
 private:
+	void DrawDue();
+
 	struct Inside;
 	std::unique_ptr<Inside> inside_;
 };

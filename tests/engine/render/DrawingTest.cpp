@@ -157,7 +157,7 @@ TEST_F(DrawingTest, MeshesMayChangeEachFrame) {
 
 	mesh->MarkUnreadable();
 	mesh->SetPositions(small);
-	app.Step();
+	EXPECT_EQ(Middle(), RED);
 	EXPECT_TRUE(mesh->Positions().empty() && mesh->Triangles().empty());
 	EXPECT_EQ(Middle(), RED);
 }
