@@ -94,7 +94,9 @@ Tape Destroyed() {
 		Play(tape, splinter, when, 0.2, Hertz(88 + 10 * chance.Next()), 0.16f * float(1 - i / 22.0));
 	}
 	AddReverb(tape, 0.16f, 0.7, 4000);
-	Finish(tape, -1, 0.001, 0.15);
+	tape.SetPeak(6);
+	Saturate(tape, 1); // the blow leaves room for the fire
+	Finish(tape, -4, 0.001, 0.15);
 	return tape;
 }
 

@@ -5,5 +5,6 @@
 class GUI_MainMenu : public GUI_Base {
 	COMPONENT(GUI_MainMenu, GUI_Base)
 public:
+	void RestoreVisibility() override;
 	void OnClickArtMode();
 };
