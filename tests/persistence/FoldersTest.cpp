@@ -1,0 +1,20 @@
+#include "persistence/FileIO.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+TEST(FoldersTest, SavedThingsLieWhereTheDesktopPutsThem) {
+	const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "";
+	const char* former = std::getenv("XDG_DATA_HOME");
+	const std::string data = former ? former : "";
+	setenv("HOME", "/home/ann", 1);
+	const std::pair<const char*, const char*> cases[] = {{"/data/ann", "/data/ann/pellucor"},
+														 {"", "/home/ann/.local/share/pellucor"},
+														 {"relative", "/home/ann/.local/share/pellucor"}};
+	for (const auto& [set, expected] : cases) {
+		setenv("XDG_DATA_HOME", set, 1);
+		EXPECT_EQ(FileIO::DefaultDataFolder(), expected);
+	}
+	setenv("HOME", home.c_str(), 1);
+	setenv("XDG_DATA_HOME", data.c_str(), 1);
+}
