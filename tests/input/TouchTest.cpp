@@ -6,6 +6,7 @@
 #include "engine/objects/Describe.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Layers.h"
+#include "input/EscapeKey.h"
 #include "input/KeshTouchModule.h"
 #include "support/TestApp.h"
 
@@ -130,6 +131,22 @@ TEST_F(TouchTest, BothMouseButtonsFireWhileTheShipIsSteered) {
 	Input::CapturePointer(false);
 	app.Step();
 	EXPECT_EQ(right->heard, "du") << "taken away, not clicked";
+}
+
+TEST_F(TouchTest, EscapePressesTheButtonThatCarriesItUnlessItIsCovered) {
+	back->Owner().Add<EscapeKey>();
+	const auto press = [&] {
+		for (bool down : {true, false}) {
+			InputFeed::KeyChange(Key::Escape, down);
+			app.Step(2);
+		}
+	};
+	press();
+	EXPECT_EQ(back->heard, "dcu");
+	Button& popup = Add("popup", "UI", {0, -300});
+	app.Step();
+	press();
+	EXPECT_EQ(back->heard + popup.heard, "dcu");
 }
 
 TEST_F(TouchTest, AFingerLiftedOverAnothersLayerStillReleasesWhatItPressed) {
