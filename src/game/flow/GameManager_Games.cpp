@@ -11,6 +11,7 @@
 #include "input/SensorManager.h"
 #include "persistence/PlayerManager.h"
 #include "ui/screens/PanelManager.h"
+#include "ui/screens/hud/GUI_ZenHUD.h"
 
 namespace {
 struct Games {
@@ -70,6 +71,7 @@ void GameManager::SetupNewGame(std::string_view levelName, int customValue, int 
 
 	AudioManager::PlaySound(AudioTypes::melodyStart);
 	AudioManager::Pel_ChangeMusic_Level(level.musicType);
+	if (Alive(GUI_ZenHUD::instance())) GUI_ZenHUD::instance()->ResetJustBeforeGameStarts_ThePanelIsNOTVisibleYet();
 	SummedScores().ResetAll();
 	if (levelName == LevelSetups::TutorialLevelName) {
 		record.SetTutorialPlayed(true);

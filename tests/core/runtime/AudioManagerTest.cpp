@@ -2,6 +2,7 @@
 
 #include "core/helpers/ZELEng.h"
 #include "core/runtime/AudioStore.h"
+#include "core/runtime/MusicMixer.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"
@@ -126,4 +127,20 @@ TEST_F(AudioManagerTest, ANewVolumeNeverLosesAChange) {
 	Wait(4.2);
 	EXPECT_EQ(Track(), "menu");
 	EXPECT_FLOAT_EQ(music->volume, 0.28f);
+}
+
+TEST_F(AudioManagerTest, AMixerFadesItsLoop) {
+	std::ofstream(App::Settings().assets + "/Mixer.object")
+		<< "object Mixer\n\t+MusicMixer\n\t+AudioSource ->asource\n";
+	const Ref<SceneObject> object = ZELEng::Inst("Mixer");
+	MusicMixer& mixer = *object->Find<MusicMixer>();
+	const AudioSource& source = *object->Find<AudioSource>();
+	mixer.StartPlaying(AudioStore::Get().musicMainmenu, 0.5f);
+	Wait(1);
+	EXPECT_NEAR(source.volume, 0.5f, 0.02f);
+	Wait(1.05);
+	EXPECT_EQ(source.volume, 1);
+	mixer.StopPlaying(1);
+	Wait(1.05);
+	EXPECT_FALSE(mixer.IsPlaying());
 }

@@ -24,9 +24,9 @@ TEST(SoundsTest, EffectsAreThereAndEndInSilence) {
 	const AudioStore& store = AudioStore::Get();
 	constexpr int SILENCE = 650; // a fiftieth of the loudest
 	for (const Ref<AudioClip>& clip :
-		 {store.clipUIClick, store.clipLevelStart, store.clipDeath, store.clipGameOver, store.clipPoint, store.clipDamage,
-		  store.clipShieldPowerUp, store.clipInsertCoin, store.clipDestroyed, store.clipRicoche, store.clipTookDamage,
-		  store.clipLockTarget, store.clipBlockReflect1, store.clipLaserShoot1}) {
+		 {store.clipUIClick, store.clipLevelStart, store.clipDeath, store.clipGameOver, store.clipPoint,
+		  store.clipDamage, store.clipShieldPowerUp, store.clipInsertCoin, store.clipDestroyed, store.clipRicoche,
+		  store.clipTookDamage, store.clipLockTarget, store.clipBlockReflect1, store.clipLaserShoot1}) {
 		ASSERT_TRUE(Alive(clip));
 		const std::vector<int16_t> samples = Samples(*clip);
 		EXPECT_GT(Loudest(samples.begin(), samples.end()), 10000) << clip->name;
@@ -38,7 +38,8 @@ TEST(SoundsTest, EffectsAreThereAndEndInSilence) {
 TEST(SoundsTest, MusicLoopsWithoutASeam) {
 	TestApp app;
 	const AudioStore& store = AudioStore::Get();
-	for (const auto& tracks : {std::vector{store.musicMainmenu}, store.musicSlows, store.musicMediums, store.musicFasts}) {
+	for (const auto& tracks :
+		 {std::vector{store.musicMainmenu}, store.musicSlows, store.musicMediums, store.musicFasts}) {
 		ASSERT_FALSE(tracks.empty());
 		for (const Ref<AudioClip>& track : tracks) {
 			ASSERT_TRUE(Alive(track));
@@ -47,7 +48,9 @@ TEST(SoundsTest, MusicLoopsWithoutASeam) {
 			const std::vector<int16_t> samples = Samples(*track);
 			std::vector<int> steps; // from sample to sample, across the end to the start
 			for (int i = -2000; i < 2000; i++) {
-				const auto at = [&](int sample) { return samples[(samples.size() + std::size_t(sample)) % samples.size()]; };
+				const auto at = [&](int sample) {
+					return samples[(samples.size() + std::size_t(sample)) % samples.size()];
+				};
 				steps.push_back(std::abs(at(2 * i) - at(2 * i - 2)));
 			}
 			const int seam = std::exchange(steps[2000], 0);

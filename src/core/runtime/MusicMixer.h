@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/runtime/KeshBehavior.h"
+#include "engine/audio/AudioSource.h"
+
+// Fades one loop in or out. Several of them make one loop flow into the next.
+class MusicMixer : public KeshBehavior, public IKeshUpdate_LastSingle {
+	COMPONENT(MusicMixer, KeshBehavior)
+
+public:
+	void StartPlaying(const Ref<AudioClip>& clip, float speed); // from silence; the speed is volume a second
+	void StopPlaying(float speed);
+	bool IsPlaying() const { return asource->Clip() != nullptr; }
+
+protected:
+	void OnLastUpdate() override;
+
+private:
+	Ref<AudioSource> asource;
+	float fadeSpeed = 0.4f;
+	float fadeDirection = 0; // 1 in, -1 out
+};
