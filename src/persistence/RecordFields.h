@@ -106,10 +106,11 @@ template<class T> bool Read(const bson_iter_t& from, T& value) {
 		value = type == BSON_TYPE_INT32 ? bson_iter_int32(&from) : value;
 		return type == BSON_TYPE_INT32;
 	} else if constexpr (std::is_same_v<T, float>) {
+		if (type != BSON_TYPE_DOUBLE && type != BSON_TYPE_INT32) return false;
 		// A damaged number must not reach the game as a value that no comparison holds for.
-		const double number = type == BSON_TYPE_DOUBLE ? bson_iter_double(&from) : 0;
+		const double number = bson_iter_as_double(&from);
 		if (std::abs(number) <= 3.4e38) value = float(number);
-		return type == BSON_TYPE_DOUBLE;
+		return true;
 	} else if constexpr (std::is_same_v<T, bool>) {
 		value = type == BSON_TYPE_BOOL ? bson_iter_bool(&from) : value;
 		return type == BSON_TYPE_BOOL;

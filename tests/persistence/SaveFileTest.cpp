@@ -3,6 +3,7 @@
 #include "persistence/ConfigPersistent.h"
 #include "persistence/FileIO.h"
 #include "persistence/PlayerManager.h"
+#include "persistence/unused/FileIO_Extras.h"
 #include "support/GameDataFolder.h"
 
 #include <gtest/gtest.h>
@@ -56,6 +57,24 @@ TEST(SaveFileTest, TheFormatNeverChanges) {
 	Bytes settings;
 	EXPECT_TRUE(ToBson(ConfigPersistentData(), settings));
 	EXPECT_EQ(settings, FIRST_SETTINGS);
+}
+
+TEST(SaveFileTest, OtherReleasesFilesAreRead) {
+	const auto read = [](std::string_view json, ConfigPersistentData& settings) {
+		return FromBson(*FileIO::JsonToDocument(json), settings);
+	};
+	ConfigPersistentData settings;
+	// What was stored counts, what is unknown is skipped, and what is missing stays as it was made.
+	EXPECT_TRUE(read(R"({"_OBF_musicVolume": 0.25, "fromLater": {"list": [1, null]}, "_OBF_gyroSaveData":
+		{"_OBF_flipMovementY": 1}, "_OBF_sfxVolume": 0})",
+					 settings));
+	EXPECT_EQ(settings.MusicVolume(), 0.25f);
+	EXPECT_EQ(settings.SfxVolume(), 0);
+	EXPECT_TRUE(settings.GyroFlipMovementY());
+	EXPECT_EQ(settings.LocalPlayerCount(), 1);
+	for (const char* wrong : {R"({"_OBF_musicVolume": "loud"})", R"({"_OBF_gyroSaveData": 5})",
+							  R"({"_OBF_splitShortEdge": null})", R"({"_OBF_batterySave": 0.5})"})
+		EXPECT_FALSE(read(wrong, settings)) << wrong;
 }
 
 TEST(SaveFileTest, DocumentsOfAnySizeComeBack) {

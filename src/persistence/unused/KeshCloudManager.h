@@ -1,0 +1,24 @@
+// Save games on other devices. There is no such store yet: it only keeps track of whether it would be busy.
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+
+struct iCloudFileSaved {
+	virtual void OnDataSaved(bool success) = 0;
+	virtual void OnDataLoaded(bool success, std::span<const uint8_t> bytes) = 0;
+
+protected:
+	~iCloudFileSaved() = default;
+};
+
+namespace KeshCloudManager {
+std::string getCloudFileName(int entryIndex); // of three
+bool SaveBytes(int num, std::span<const uint8_t> bytes);
+bool LoadBytes(int num);
+
+void SetListener(iCloudFileSaved* listener);
+void onDataSaved(bool success);
+void onDataLoaded(bool success, std::span<const uint8_t> bytes);
+}

@@ -1,0 +1,40 @@
+#include "engine/base/PerApp.h"
+#include "persistence/unused/FileIO_Extras.h"
+#include "persistence/unused/KeshCloudManager.h"
+#include "persistence/unused/ZipHelpers.h"
+
+#include <gtest/gtest.h>
+
+using Bytes = std::vector<uint8_t>;
+
+TEST(ArchivesTest, DataComesBackAndDamageIsSeen) {
+	Bytes data;
+	for (int i = 0; i < 5000; i++) data.push_back(uint8_t(i * i >> 3));
+	for (const Bytes& original : {Bytes(), Bytes{7}, data}) {
+		const Bytes archive = ZipHelpers::compressMemory(original);
+		EXPECT_EQ(ZipHelpers::decompressMemory(archive), original);
+	}
+	Bytes archive = ZipHelpers::compressMemory(data);
+	for (size_t length = 0; length < 60; length++) {
+		EXPECT_FALSE(ZipHelpers::decompressMemory(std::span(archive).first(length)));
+		Bytes changed = archive;
+		changed[length] ^= 0x55;
+		EXPECT_EQ(ZipHelpers::decompressMemory(changed).value_or(data), data);
+	}
+}
+
+TEST(CloudTest, IsBusyUntilAResultComes) {
+	EXPECT_TRUE(KeshCloudManager::SaveBytes(0, {}));
+	EXPECT_FALSE(KeshCloudManager::LoadBytes(0));
+	KeshCloudManager::onDataSaved(true);
+	EXPECT_TRUE(KeshCloudManager::LoadBytes(0));
+	DropPerApp();
+}
+
+TEST(JsonTest, RecordsCanBeReadAndWrittenAsText) {
+	const std::string text = R"({ "name" : "ann", "scores" : [ 1, 2 ], "volume" : 0.5 })";
+	const auto document = FileIO::JsonToDocument(text);
+	ASSERT_TRUE(document);
+	EXPECT_EQ(FileIO::DocumentToJson(*document), text);
+	EXPECT_FALSE(FileIO::JsonToDocument("{ \"name\" : "));
+}
