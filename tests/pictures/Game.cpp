@@ -3,7 +3,14 @@
 #include "support/GameWorld.h"
 
 static const PictureSheet menu("menu", [](SheetApp& app) {
-	GameWorld::Start(app);
-	app.Step(60 * 6);
+	GameWorld(app).FlyFor(6);
 	app.Save();
+});
+
+static const PictureSheet art("art", [](SheetApp& app) {
+	GameWorld world(app);
+	world.Tap("ArtMode").WaitForPanel("zenhud").FlyFor(10);
+	app.Save("10s");
+	world.FlyFor(30);
+	app.Save("40s");
 });

@@ -9,66 +9,73 @@
 
 #include <gtest/gtest.h>
 
-static std::unique_ptr<TestApp>& Shared() {
-	static std::unique_ptr<TestApp> app;
-	return app;
-}
-
-void GameWorld::Start(TestApp& app) {
+static void Start(TestApp& app) {
 	app.ExpectError("Level has INVALID Logic name"); // until the levels are there
 	Scenes::Load("First", false);
-	for (int frame = 0; frame < 60 * 20 && !PanelManager::IsShowingPanel(PanelManager::common_MainMenu); frame++) app.Step();
+	app.StepUntil([] { return PanelManager::IsShowingPanel(PanelManager::common_MainMenu); });
 }
 
-GameWorld::GameWorld() {
-	if (!Shared()) {
-		Shared() = std::make_unique<TestApp>();
+static TestApp& Shared() {
+	static std::unique_ptr<TestApp> app;
+	if (!app) {
+		app = std::make_unique<TestApp>();
 		struct End : testing::Environment { // before the statics of the libraries go
-			void TearDown() override { Shared().reset(); }
+			void TearDown() override { app.reset(); }
 		};
 		testing::AddGlobalTestEnvironment(new End);
-		Start(Engine());
-	} else if (!PanelManager::IsShowingPanel(PanelManager::common_MainMenu)) {
-		GameManager::ExitGameDuringPlay();
+		Start(*app);
 	}
+	return *app;
+}
+
+GameWorld::GameWorld() : app_(Shared()) {
+	if (!PanelManager::IsShowingPanel(PanelManager::common_MainMenu)) GameManager::ExitGameDuringPlay();
 	WaitForPanel(PanelManager::common_MainMenu);
 }
 
-TestApp& GameWorld::Engine() { return *Shared(); }
+GameWorld::GameWorld(TestApp& app) : app_(app) {
+	Start(app);
+	WaitForPanel(PanelManager::common_MainMenu);
+}
 
 GameWorld& GameWorld::FlyFor(float seconds) {
-	Engine().Step(int(seconds * 60 + 0.5f));
+	app_.Step(int(seconds * 60 + 0.5f));
 	return *this;
 }
 
 GameWorld& GameWorld::WaitForPanel(std::string_view panel, float seconds) {
 	const auto stands = [&] { return PanelManager::IsShowingPanel(panel) && PanelManager::CanSwitchPanel(); };
-	for (int frame = 0; frame < int(seconds * 60) && !stands(); frame++) Engine().Step();
-	EXPECT_TRUE(stands()) << panel << " doesn't come";
+	EXPECT_TRUE(app_.StepUntil(stands, seconds)) << panel << " doesn't come";
 	return *this;
 }
 
-static Graphic* Touchable(const SceneObject& object, std::string_view name, bool below) {
-	below = below || object.name == name;
+static RectTransform* ShownElement(const SceneObject& object, std::string_view name) {
 	if (!object.ActiveInHierarchy()) return nullptr;
-	if (Graphic* graphic = below ? object.Find<Graphic>() : nullptr; graphic && graphic->raycastTarget) return graphic;
-	for (const Ref<SceneObject>& child : object.Children())
-		if (Graphic* found = Touchable(*child, name, below)) return found;
+	for (const Ref<SceneObject>& child : object.Children()) {
+		if (child->name == name && child->ActiveInHierarchy()) return dynamic_cast<RectTransform*>(child.Get());
+		if (RectTransform* found = ShownElement(*child, name)) return found;
+	}
 	return nullptr;
 }
 
-GameWorld& GameWorld::Tap(std::string_view element) {
-	Graphic* target = nullptr;
+GameWorld& GameWorld::Tap(std::string_view name) {
+	RectTransform* element = nullptr;
 	for (const Ref<SceneObject>& root : Lifecycle::Get().roots)
-		if (!target) target = Touchable(*root, element, false);
-	EXPECT_TRUE(target) << "nothing to touch: " << element;
-	if (!target) return *this;
-	const auto corners = target->Rectangle().WorldCorners();
-	const Camera* camera = target->FindCanvas()->RootCamera();
-	const Vec3 middle = camera->ToScreen((corners[0] + corners[2]) * 0.5f);
+		if (!element) element = ShownElement(*root, name);
+	EXPECT_TRUE(element) << "not on the screen: " << name;
+	if (!element) return *this;
+	const auto corners = element->WorldCorners();
+	const Vec3 middle = element->FindAbove<Canvas>()->RootCamera()->ToScreen((corners[0] + corners[2]) * 0.5f);
+	std::vector<Ref<Graphic>> hits;
+	const auto isOnTop = [&] { // once it has faded in
+		hits.clear();
+		Canvas::Raycast({middle.x, middle.y}, hits);
+		return !hits.empty() && hits.front()->Owner().IsBelow(*element);
+	};
+	EXPECT_TRUE(app_.StepUntil(isOnTop, 3)) << "can't be touched: " << name;
 	InputFeed::FingerDown(0, {middle.x, middle.y});
-	Engine().Step(3);
+	app_.Step(3);
 	InputFeed::FingerUp(0);
-	Engine().Step(3);
+	app_.Step(3);
 	return *this;
 }

@@ -9,13 +9,14 @@
 class GameWorld {
 public:
 	GameWorld();
+	explicit GameWorld(TestApp& app); // started in an engine of its own, for pictures
 
 	GameWorld& FlyFor(float seconds);
 	// Presses and releases a finger in the middle of the button, or whatever it is, with that name.
-	GameWorld& Tap(std::string_view element);
+	GameWorld& Tap(std::string_view name);
 	GameWorld& WaitForPanel(std::string_view panel, float seconds = 20); // fails the test when it doesn't come
-	TestApp& Engine();
+	TestApp& Engine() { return app_; }
 
-	// Loads the first scene and steps until the main menu stands.
-	static void Start(TestApp& app);
+private:
+	TestApp& app_;
 };

@@ -34,6 +34,11 @@ void TestApp::Step(int frames, double seconds) {
 	for (int i = 0; i < frames; i++) app_->Step(seconds);
 }
 
+bool TestApp::StepUntil(const std::function<bool()>& holds, double seconds) {
+	for (int i = 0; i < int(seconds * 60) && !holds(); i++) app_->Step(1 / 60.0);
+	return holds();
+}
+
 void TestApp::ExpectError(std::string part) { expected_.push_back(std::move(part)); }
 
 void TestApp::Hear(Log::Level level, const std::string& line) {

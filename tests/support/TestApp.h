@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/frame/App.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -15,6 +16,7 @@ public:
 	static AppSettings Quiet();
 
 	void Step(int frames = 1, double seconds = 1 / 60.0);
+	bool StepUntil(const std::function<bool()>& holds, double seconds = 20); // false when it never did
 	void ExpectError(std::string part); // may come any number of times, also from now on
 	const std::vector<std::string>& Errors() const { return errors_; }
 

@@ -1,0 +1,13 @@
+#include "support/GameWorld.h"
+
+#include "game/flow/Player.h"
+#include "ui/screens/PanelManager.h"
+
+#include <gtest/gtest.h>
+
+TEST(GameWorldTest, AClickLeadsIntoArtModeAndAnotherBack) {
+	GameWorld world;
+	world.Tap("ArtMode").WaitForPanel("zenhud").FlyFor(12);
+	EXPECT_NEAR(Player::CurSpeed(), 48, 1);
+	world.Tap("Exit").WaitForPanel("mainmenu");
+}
