@@ -24,7 +24,7 @@ Vec2 InnerPoint(const EdgeStripInfo& loop) {
 	if (triangles.empty()) return loop.points[0];
 	const auto largest = [&](size_t i) {
 		return std::abs(Cross(loop.points[triangles[i + 1]] - loop.points[triangles[i]],
-		                      loop.points[triangles[i + 2]] - loop.points[triangles[i]]));
+							  loop.points[triangles[i + 2]] - loop.points[triangles[i]]));
 	};
 	size_t best = 0;
 	for (size_t i = 3; i < triangles.size(); i += 3)
@@ -35,7 +35,7 @@ Vec2 InnerPoint(const EdgeStripInfo& loop) {
 bool IsWhollyInside(const Cutter& cutter, const Triangle2D& triangle) {
 	Vec2 st;
 	return cutter.box.IsInside(triangle.OOBB()) &&
-	       std::ranges::all_of(cutter.loop.points, [&](Vec2 p) { return triangle.get2DPointOnTriangle(p, st); });
+		   std::ranges::all_of(cutter.loop.points, [&](Vec2 p) { return triangle.get2DPointOnTriangle(p, st); });
 }
 
 // What is left of one triangle.
@@ -47,7 +47,7 @@ public:
 	void Cut(const Triangle2D& triangle, const std::vector<const Cutter*>& cutters) {
 		std::vector<const Cutter*> near;
 		std::ranges::copy_if(cutters, std::back_inserter(near),
-		                     [&](const Cutter* cutter) { return !cutter->box.IsOutside(triangle.OOBB()); });
+							 [&](const Cutter* cutter) { return !cutter->box.IsOutside(triangle.OOBB()); });
 		// An outline has no holes, so a cutter in the middle divides the triangle first.
 		for (const Cutter* cutter : near) {
 			if (!IsWhollyInside(*cutter, triangle)) continue;
@@ -84,7 +84,7 @@ private:
 };
 
 void AppendPiece(FastMeshData& mesh, const Triangle2D& whole, const int (&corners)[3], const EdgeStripInfo& piece,
-                 bool isFlipped) {
+				 bool isFlipped) {
 	std::vector<int> triangles;
 	Triangulate2D::Triangulate(piece.points, triangles);
 	for (size_t i = 0; i < triangles.size(); i += 3) {

@@ -9,7 +9,7 @@ Vec2 EdgeStripInfo::GetAt(int index) const { return points[ZELMathf::Mod(index, 
 
 bool EdgeStripInfo::Validate() const {
 	return points.size() >= 3 &&
-	       std::ranges::all_of(points, [](Vec2 p) { return std::isfinite(p.x) && std::isfinite(p.y); });
+		   std::ranges::all_of(points, [](Vec2 p) { return std::isfinite(p.x) && std::isfinite(p.y); });
 }
 
 bool EdgeStripInfo::IsCWStrip() const {
@@ -75,8 +75,10 @@ OOBB_2D_Thin CalcFullOOBB(const std::vector<EdgeStripInfo>& loops) {
 	bool started = false;
 	for (const EdgeStripInfo& loop : loops) {
 		const OOBB_2D_Thin box = loop.CalcOOBB();
-		if (started) full.Update(box);
-		else full = box;
+		if (started)
+			full.Update(box);
+		else
+			full = box;
 		started = true;
 	}
 	return full;

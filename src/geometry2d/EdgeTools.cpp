@@ -162,7 +162,7 @@ bool MergeAll(std::span<const EdgeStripInfo> loops, std::vector<EdgeStripInfo>& 
 }
 
 bool MergeDualListWithMode(BooleanMode mode, std::span<const EdgeStripInfo> first,
-                           std::span<const EdgeStripInfo> second, std::vector<EdgeStripInfo>& result) {
+						   std::span<const EdgeStripInfo> second, std::vector<EdgeStripInfo>& result) {
 	Loops made;
 	try {
 		switch (mode) {

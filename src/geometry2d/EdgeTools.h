@@ -16,5 +16,5 @@ bool MergeAll(std::span<const EdgeStripInfo> loops, std::vector<EdgeStripInfo>& 
 // wholly inside its target cuts nothing, since an outline has no holes.
 // False when two outlines could not be told apart; the result is then what `first` was.
 bool MergeDualListWithMode(BooleanMode mode, std::span<const EdgeStripInfo> first,
-                           std::span<const EdgeStripInfo> second, std::vector<EdgeStripInfo>& result);
+						   std::span<const EdgeStripInfo> second, std::vector<EdgeStripInfo>& result);
 }

@@ -54,14 +54,14 @@ Meeting Meet(const Side& a, const Side& b, Crossing& crossing) {
 	const double b0 = Cross(a.p0, a.p1, b.p0), b1 = Cross(a.p0, a.p1, b.p1);
 	const double a0 = Cross(b.p0, b.p1, a.p0), a1 = Cross(b.p0, b.p1, a.p1);
 	if (IsNear(b.p0, a.p0, a.p1, b0) || IsNear(b.p1, a.p0, a.p1, b1) || IsNear(a.p0, b.p0, b.p1, a0) ||
-	    IsNear(a.p1, b.p0, b.p1, a1))
+		IsNear(a.p1, b.p0, b.p1, a1))
 		return Meeting::Touching;
 	if ((b0 > 0) == (b1 > 0) || (a0 > 0) == (a1 > 0)) return Meeting::Apart;
 	const double t = a0 / (a0 - a1);
 	crossing = {{float(a.p0.x + (double(a.p1.x) - a.p0.x) * t), float(a.p0.y + (double(a.p1.y) - a.p0.y) * t)},
-	            {a.index, b.index},
-	            {t, b0 / (b0 - b1)},
-	            b0 <= 0};
+				{a.index, b.index},
+				{t, b0 / (b0 - b1)},
+				b0 <= 0};
 	return Meeting::Crossing;
 }
 
@@ -125,7 +125,7 @@ struct Passage {
 
 // False when a way doesn't come back to where it began.
 bool FollowCrossings(const EdgeStripInfo& first, const EdgeStripInfo& second, const std::vector<Crossing>& crossings,
-                     std::vector<EdgeStripInfo>& result) {
+					 std::vector<EdgeStripInfo>& result) {
 	const Passage main(first, 0, crossings), secondary(second, 1, crossings);
 	std::vector<char> done(crossings.size());
 	for (int start : main.order) {
@@ -151,8 +151,7 @@ EdgeStripInfo Swollen(EdgeStripInfo loop, float by, Vec2 shift) {
 	const OOBB_2D_Thin box = loop.CalcOOBB();
 	const Vec2 centre = box.Center(), half = box.HalfSize();
 	const Vec2 scale = {1 + by / std::max(half.x, HAIR * 2), 1 + by / std::max(half.y, HAIR * 2)};
-	for (Vec2& p : loop.points)
-		p = centre + shift + Vec2{(p.x - centre.x) * scale.x, (p.y - centre.y) * scale.y};
+	for (Vec2& p : loop.points) p = centre + shift + Vec2{(p.x - centre.x) * scale.x, (p.y - centre.y) * scale.y};
 	return loop;
 }
 
@@ -176,7 +175,7 @@ bool IsSettledDrawnIn(ConnectionResult relation, WalkMode mode) {
 
 // `other` runs the way the mode needs it: backwards for a difference.
 ConnectionResult WalkOnce(const EdgeStripInfo& loner, const EdgeStripInfo& other, WalkMode mode,
-                          std::vector<EdgeStripInfo>& result) {
+						  std::vector<EdgeStripInfo>& result) {
 	std::vector<Crossing> crossings;
 	const Meeting meeting = FindCrossings(loner, other, crossings);
 	if (meeting == Meeting::Touching) return ConnectionResult::Failed;
@@ -190,7 +189,7 @@ ConnectionResult WalkOnce(const EdgeStripInfo& loner, const EdgeStripInfo& other
 }
 
 ConnectionResult Walk(const EdgeStripInfo& loner, const EdgeStripInfo& other, WalkMode mode,
-                      std::vector<EdgeStripInfo>& result) {
+					  std::vector<EdgeStripInfo>& result) {
 	using enum ConnectionResult;
 	result.clear();
 	if (!loner.Validate() || !other.Validate()) return Failed;

@@ -6,8 +6,8 @@
 
 #include "geometry2d/EdgeStripInfo.h"
 
-// The sides that no other triangle shares, chained into loops of vertex numbers that run as the triangles do. Sides match
-// by number, and only when they run in opposite directions.
+// The sides that no other triangle shares, chained into loops of vertex numbers that run as the triangles do. Sides
+// match by number, and only when they run in opposite directions.
 std::vector<std::vector<int>> OuterEdgeLoops(std::span<const int> triangles);
 
 namespace EdgeMeshTools {

@@ -9,7 +9,7 @@ void Raycast2D::RealignVerts(Vec2 offset, Quat rot, float scale) {
 bool Raycast2D::IsHit(Vec2 point) const {
 	Vec2 st;
 	return std::any_of(triangles_.begin(), triangles_.end(),
-	                   [&](const Triangle2D& triangle) { return triangle.get2DPointOnTriangle(point, st); });
+					   [&](const Triangle2D& triangle) { return triangle.get2DPointOnTriangle(point, st); });
 }
 
 bool Raycast2D::IsLineHit(Vec3 localStart, Vec3 localEnd, Vec2 zMinMax, float smallestStep, Vec3& outHitLocal3D) const {

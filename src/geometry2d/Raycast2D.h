@@ -12,8 +12,8 @@ public:
 
 	bool IsHit(Vec2 point) const; // borders count
 
-	// Walks the segment in steps of at most `smallestStep` and 0.2 until it has left the depth range. Samples in front of
-	// the range count too, since callers start at the hit on the mesh's box.
+	// Walks the segment in steps of at most `smallestStep` and 0.2 until it has left the depth range. Samples in front
+	// of the range count too, since callers start at the hit on the mesh's box.
 	bool IsLineHit(Vec3 localStart, Vec3 localEnd, Vec2 zMinMax, float smallestStep, Vec3& outHitLocal3D) const;
 
 private:

@@ -6,7 +6,7 @@ enum class Direction { ToLeft, ToUp, ToRight, ToDown, ToForward, ToBack, Default
 namespace Direction_Extensions {
 constexpr Direction Opposide(Direction dir) {
 	constexpr Direction opposites[] = {Direction::ToRight, Direction::ToDown, Direction::ToLeft,
-	                                   Direction::ToUp,    Direction::ToBack, Direction::ToForward};
+									   Direction::ToUp,    Direction::ToBack, Direction::ToForward};
 	return opposites[int(dir)];
 }
 constexpr Direction Opposide(Direction dir, int whichSide) { return whichSide == 0 ? dir : Opposide(dir); }
@@ -17,7 +17,7 @@ constexpr Direction GetAnyDirectionByIndex(int index) { return Direction((index 
 
 constexpr Direction NextAxis(int nextAxis) {
 	constexpr Direction nextAxises[] = {Direction::ToLeft,  Direction::ToUp,   Direction::ToBack,
-	                                    Direction::ToRight, Direction::ToDown, Direction::ToForward};
+										Direction::ToRight, Direction::ToDown, Direction::ToForward};
 	return nextAxises[(nextAxis % 6 + 6) % 6];
 }
 }

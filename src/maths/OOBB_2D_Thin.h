@@ -56,7 +56,7 @@ struct OOBB_2D_Thin {
 	// the area; not a valid range when the box is too big.
 	Vec4 CalcPositionMaxArea(Vec4 boxMinMax_LB_RT, float distanceFromTunnelEdge) const {
 		return {boxMinMax_LB_RT.x + distanceFromTunnelEdge - Min.x, boxMinMax_LB_RT.y + distanceFromTunnelEdge - Min.y,
-		        boxMinMax_LB_RT.z - distanceFromTunnelEdge - Max.x, boxMinMax_LB_RT.w - distanceFromTunnelEdge - Max.y};
+				boxMinMax_LB_RT.z - distanceFromTunnelEdge - Max.x, boxMinMax_LB_RT.w - distanceFromTunnelEdge - Max.y};
 	}
 
 	static Vec2 Realigned(Vec2 p, Vec2 offset, Quat rot, float scale) {

@@ -53,7 +53,7 @@ bool CornerExtrude(Vec2 prev, Vec2 corner, Vec2 next, float value, Vec2& outCorn
 	}
 	const Vec2 offsetIn = Left(in) * value, offsetOut = Left(out) * value;
 	if (!FindInfiniteLineIntersectionPoint(prev + offsetIn, corner + offsetIn, corner + offsetOut, next + offsetOut,
-	                                       outCorner))
+										   outCorner))
 		outCorner = corner + offsetOut; // straight on
 	return true;
 }
@@ -87,9 +87,9 @@ LineSegmentResult FindPoint4LineSegmentsIntersection_HACK(Vec2 ps1, Vec2 pe1, Ve
 		return onBoth ? SingleResult : DoesNotCross;
 	}
 	const bool touching = PointDistance2Line_2D_HACK_SQR(ps2, ps1, pe1) <= SAME_LINE_SQR ||
-	                      PointDistance2Line_2D_HACK_SQR(pe2, ps1, pe1) <= SAME_LINE_SQR ||
-	                      PointDistance2Line_2D_HACK_SQR(ps1, ps2, pe2) <= SAME_LINE_SQR ||
-	                      PointDistance2Line_2D_HACK_SQR(pe1, ps2, pe2) <= SAME_LINE_SQR;
+						  PointDistance2Line_2D_HACK_SQR(pe2, ps1, pe1) <= SAME_LINE_SQR ||
+						  PointDistance2Line_2D_HACK_SQR(ps1, ps2, pe2) <= SAME_LINE_SQR ||
+						  PointDistance2Line_2D_HACK_SQR(pe1, ps2, pe2) <= SAME_LINE_SQR;
 	return touching ? PerfectOverlap : DoesNotCross;
 }
 

@@ -58,8 +58,8 @@ float BevelWalk::FindFirstCrossing(float distance) {
 	for (int i = 0; i < int(corners_.size()); i++) {
 		const ExtrudeInfo &a = GetAt(i), &b = GetAt(i + 1);
 		Vec2 hit;
-		if (FindPoint4LineSegmentsIntersection_HACK(a.sourceCoord, a.extrudedCoord, b.sourceCoord, b.extrudedCoord, hit) !=
-		    LineSegmentResult::SingleResult)
+		if (FindPoint4LineSegmentsIntersection_HACK(a.sourceCoord, a.extrudedCoord, b.sourceCoord, b.extrudedCoord,
+													hit) != LineSegmentResult::SingleResult)
 			continue;
 		distance = std::min({distance, DistanceToEdge(i, hit), DistanceToEdge(i + 1, hit)});
 	}
@@ -87,8 +87,10 @@ void BevelWalk::MergeClosestPoints() {
 			if (other < i) i--;
 			return true;
 		};
-		while (tryTake(1)) {}
-		while (tryTake(-1)) {}
+		while (tryTake(1)) {
+		}
+		while (tryTake(-1)) {
+		}
 	}
 }
 
@@ -128,7 +130,7 @@ void BevelWalk::InvalidateSunkenCorners() {
 	for (int i = int(corners_.size()) - 1; i >= 0; i--) {
 		ExtrudeInfo& corner = corners_[i];
 		if (corner.imConvexCorner &&
-		    IsPointRightSideOfLine_HACK(GetAt(i - 1).extrudedCoord, corner.extrudedCoord, GetAt(i + 1).extrudedCoord))
+			IsPointRightSideOfLine_HACK(GetAt(i - 1).extrudedCoord, corner.extrudedCoord, GetAt(i + 1).extrudedCoord))
 			corner.imInvalid = true;
 	}
 }
@@ -156,8 +158,9 @@ int BevelWalk::CreateFinalRing() {
 	}
 	for (int i = 0; i < count; i++) {
 		const int next = (i + 1) % count;
-		mesh_.AddQuad(corners_[i].sourceVertexIndex, start + i, start + next, corners_[next].sourceVertexIndex,
-		              SuperFace::Region::Bevel)
+		mesh_
+			.AddQuad(corners_[i].sourceVertexIndex, start + i, start + next, corners_[next].sourceVertexIndex,
+					 SuperFace::Region::Bevel)
 			.BevelSegmentID = i;
 	}
 	return start;

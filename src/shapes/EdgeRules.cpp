@@ -40,7 +40,7 @@ bool IsPicked(const SuperFace& face, const EdgeRuleSetting& rule) {
 	case RimLoopMode::ExtrudeSegmentBorders: {
 		const int segment = std::max(face.ExtrusionSegmentID, face.BevelSegmentID);
 		return face.kind == SuperFace::Kind::Quad && segment >= 0 &&
-		       (rule.nthBorder == 0 || (segment - rule.offset) % rule.nthBorder == 0);
+			   (rule.nthBorder == 0 || (segment - rule.offset) % rule.nthBorder == 0);
 	}
 	default: return false;
 	}
@@ -66,7 +66,8 @@ void MeasureDistanceToEdges(SuperMeshData& mesh, const std::vector<Vec3>& edges)
 	for (SuperVertex& vertex : mesh.Verts) {
 		float nearest = FAR;
 		for (size_t i = 0; i + 1 < edges.size(); i += 2)
-			nearest = std::min(nearest, PointsAndLines::CalcClosestDistance2Line4Point(vertex.Position, edges[i], edges[i + 1]));
+			nearest = std::min(nearest,
+							   PointsAndLines::CalcClosestDistance2Line4Point(vertex.Position, edges[i], edges[i + 1]));
 		vertex.DistanceToEdge = 1 - nearest / FAR;
 	}
 }

@@ -35,7 +35,8 @@ Faces PickRange(const Faces& faces, const Setting& rule) {
 	return {faces.begin() + from, faces.begin() + to};
 }
 
-// Faces whose number lies in the range and on the grid of every n-th, number by number in the order in which they are met.
+// Faces whose number lies in the range and on the grid of every n-th, number by number in the order in which they are
+// met.
 Faces PickNumbers(const SuperMeshData& mesh, const Faces& faces, const Setting& rule) {
 	const auto numberOf = [&](int face) { return NumberOf(mesh.faces[face], rule.selectionType); };
 	int highest = 0;
@@ -59,7 +60,8 @@ Faces PickNumbers(const SuperMeshData& mesh, const Faces& faces, const Setting& 
 Faces GetSelectionByRules(const SuperMeshData& mesh, const Setting& rule) {
 	Faces faces;
 	for (int i = 0; i < int(mesh.faces.size()); i++)
-		if (mesh.faces[i].kind != SuperFace::Kind::Removed && IsOfKind(mesh.faces[i], rule.polygonMode)) faces.push_back(i);
+		if (mesh.faces[i].kind != SuperFace::Kind::Removed && IsOfKind(mesh.faces[i], rule.polygonMode))
+			faces.push_back(i);
 	switch (rule.selectionType) {
 	case Setting::SelectionType::FaceIndex: return PickRange(faces, rule);
 	case Setting::SelectionType::ExtrusionLoop:

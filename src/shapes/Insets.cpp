@@ -7,8 +7,8 @@ namespace {
 class FaceInset {
 public:
 	FaceInset(SuperMeshData& mesh, const MesherSettings& settings, int faceIndex)
-		: mesh_(mesh), settings_(settings), face_(mesh.faces[faceIndex]), outline_(mesh.OutlineOf(face_)), ring_(outline_),
-		  normal_(mesh.NormalOf(face_)) {
+		: mesh_(mesh), settings_(settings), face_(mesh.faces[faceIndex]), outline_(mesh.OutlineOf(face_)),
+		  ring_(outline_), normal_(mesh.NormalOf(face_)) {
 		for (int vertex : outline_) {
 			positions_.push_back(mesh.At(vertex));
 			centre_ += mesh.At(vertex);
@@ -28,7 +28,8 @@ public:
 			const InsetStepValues& step = insets.insetSettings[k];
 			const float extrude = step.extrudeOffset * scale;
 			if (step.insetOffset == 0 && extrude == 0) continue;
-			depth = extrude + (insets.extrusionValueMode == InsetValues::ExtrusionValueMode::RelativeToPrevious ? depth : 0);
+			depth = extrude +
+					(insets.extrusionValueMode == InsetValues::ExtrusionValueMode::RelativeToPrevious ? depth : 0);
 			AddRing(step.insetOffset, depth, float(k + 1) / float(count));
 			isCut = true;
 		}
@@ -63,7 +64,8 @@ private:
 	// Where the corner goes, in the plane of the face, when both its sides move inwards by a metre.
 	Vec3 CalcInsetNormal(int i) const {
 		const int count = int(positions_.size());
-		const Vec3 at = positions_[i], before = positions_[(i + count - 1) % count], after = positions_[(i + 1) % count];
+		const Vec3 at = positions_[i], before = positions_[(i + count - 1) % count],
+				   after = positions_[(i + 1) % count];
 		const Vec3 in = Cross(normal_, Normalized(at - before)), out = Cross(normal_, Normalized(after - at));
 		return (in + out) / std::max(1 + Dot(in, out), 0.1f);
 	}

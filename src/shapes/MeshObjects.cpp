@@ -4,7 +4,8 @@
 #include "mesh/FastMeshData.h"
 #include "mesh/FastMeshUpload.h"
 
-Ref<SceneObject> NewHiddenMeshObject(std::string_view name, const FastMeshData& mesh, float reach, SceneObject* parent) {
+Ref<SceneObject> NewHiddenMeshObject(std::string_view name, const FastMeshData& mesh, float reach,
+									 SceneObject* parent) {
 	const Ref<SceneObject> object = SceneObject::New(std::string(name), parent);
 	const Ref<Mesh> engineMesh = New<Mesh>();
 	engineMesh->name = name;

@@ -1,5 +1,5 @@
-// Breaks the working mesh up into the mesh that is drawn: every face gets corners of its own, so that light and texture may
-// differ across its border.
+// Breaks the working mesh up into the mesh that is drawn: every face gets corners of its own, so that light and texture
+// may differ across its border.
 #include <algorithm>
 #include <cmath>
 
@@ -26,7 +26,7 @@ public:
 			switch (body_.uvFrontMode) {
 			case UVCreationMode1::FitEachFace:
 				uv = {box.Width() > 0 ? (uv.x - box.Left()) / box.Width() : 0.5f,
-				      box.Height() > 0 ? (uv.y - box.Bot()) / box.Height() : 0.5f};
+					  box.Height() > 0 ? (uv.y - box.Bot()) / box.Height() : 0.5f};
 				if (isFlipped) uv.x = 1 - uv.x;
 				break;
 			case UVCreationMode1::World:
@@ -47,12 +47,12 @@ public:
 		switch (face_.region) {
 		case SuperFace::Region::Extrusion:
 			uv = Place(body_.uvExtrudeMode, {isNext ? 1.0f : 0, isFar ? 1.0f : 0},
-			           {Around(i, &SuperVertex::LoopAroundLerp), vertex.ExtrusionLerp});
+					   {Around(i, &SuperVertex::LoopAroundLerp), vertex.ExtrusionLerp});
 			flip = body_.flipExtrudeUV;
 			break;
 		case SuperFace::Region::Inset:
 			uv = Place(body_.uvInsetMode, {isFar ? 1.0f : 0, isNext ? 1.0f : 0},
-			           {Around(i, &SuperVertex::InsetAroundLerp), vertex.InsetLengthLerp});
+					   {Around(i, &SuperVertex::InsetAroundLerp), vertex.InsetLengthLerp});
 			flip = body_.flipInsetUV;
 			break;
 		case SuperFace::Region::Solid:
@@ -61,9 +61,9 @@ public:
 			break;
 		default:
 			uv = {body_.uvBevelMode == UVCreationMode2::RunAround ? Around(i, &SuperVertex::LoopAroundLerp)
-			      : isNext                                        ? 1.0f
-			                                                      : 0,
-			      vertex.BevelLerp};
+				  : isNext                                        ? 1.0f
+																  : 0,
+				  vertex.BevelLerp};
 			flip = body_.flipBevelUV;
 		}
 		Mesh_Helpers::ScaleUV(uv, flip);
@@ -92,7 +92,6 @@ private:
 	const SuperFace& face_;
 	const SingleMeshValues& body_;
 };
-
 
 void AppendVertex(FastMeshData& to, const SuperVertex& vertex, Vec2 uv, Vec3 normal, Vec3 flatNormal) {
 	to.finalVerts.Add(vertex.Position);

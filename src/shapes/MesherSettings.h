@@ -1,5 +1,5 @@
-// What decides how an outline becomes a body: plain values, so that the mesher needs no scene. The components that carry
-// them in files are ShapeCollector and its settings.
+// What decides how an outline becomes a body: plain values, so that the mesher needs no scene. The components that
+// carry them in files are ShapeCollector and its settings.
 #pragma once
 
 #include <vector>
@@ -159,5 +159,7 @@ struct MesherSettings {
 	float vertexMergeThresholdForGlowLoops = 0.004f;
 
 	float BevelZShift() const { return shape.bevelZShift * shape.globalScale; }
-	float ExtrusionDistance() const { return body && body->IsExtruded() ? body->extrusionDistance * shape.globalScale : 0; }
+	float ExtrusionDistance() const {
+		return body && body->IsExtruded() ? body->extrusionDistance * shape.globalScale : 0;
+	}
 };

@@ -22,7 +22,8 @@ static std::string PlaceInFile(const SceneObject& object) {
 	const std::vector<TextLine>* among = &lines;
 	int number = 0;
 	for (size_t i = way.size(); i-- > 0;) {
-		const auto line = std::find_if(among->begin(), among->end(), [&](const TextLine& l) { return l.name == way[i]->name; });
+		const auto line =
+			std::find_if(among->begin(), among->end(), [&](const TextLine& l) { return l.name == way[i]->name; });
 		if (line == among->end()) break;
 		number = line->number;
 		among = &line->children;
@@ -58,5 +59,5 @@ const std::vector<EdgeStripInfo>& ShapeBase::FullShapeRef() {
 std::string FaultOfRange(const char* name, int value, int from, int to) {
 	if (value >= from && value <= to) return {};
 	return std::string(name) + " must be from " + std::to_string(from) + " to " + std::to_string(to) + ", not " +
-	       std::to_string(value);
+		   std::to_string(value);
 }

@@ -10,27 +10,28 @@
 #include "shapes/ShapeRawGroup.h"
 #include "visuals/LaserEdgeMesh.h"
 
-RECORD(SelectionSetting, childMode, mergeMode, polygonMode, selectionType, rangeStart, rangeCount, startFromBack, everyNth,
-       startMod, area, randomCount, imDebugMode, groupSoloMode, soloMode, muteMode, hereMode)
+RECORD(SelectionSetting, childMode, mergeMode, polygonMode, selectionType, rangeStart, rangeCount, startFromBack,
+	   everyNth, startMod, area, randomCount, imDebugMode, groupSoloMode, soloMode, muteMode, hereMode)
 RECORD(InsetStepValues, extrudeOffset, insetOffset, loopMode)
 RECORD(EdgeRuleSetting, loopMode, nthBorder, offset)
 
 DESCRIBE(ShapeCollector, (globalScale, bevelZShift, BevelSubdivision, BevelRoundness), ())
 DESCRIBE(ShapeCollector_SingleMesh,
-         (imPrimitive, makeFlippedMirrorSideAlso, uvFrontMode, flipFaceUV, flipBackFace, uvWorldScale, uvBevelMode,
-          flipBevelUV, uvExtrudeMode, flipExtrudeUV, uvInsetMode, flipInsetUV, uvInsetBaseMode, flipInsetBaseUV,
-          extrusionDistance, extrusionCurve, extrusionCurveScale, normalSmoothing, normalFlatness, keepFacesFlat,
-          partPreAlignment, partPreScale, insetEffectScale, explosionTriangleSize, createRaycast2D),
-         ())
+		 (imPrimitive, makeFlippedMirrorSideAlso, uvFrontMode, flipFaceUV, flipBackFace, uvWorldScale, uvBevelMode,
+		  flipBevelUV, uvExtrudeMode, flipExtrudeUV, uvInsetMode, flipInsetUV, uvInsetBaseMode, flipInsetBaseUV,
+		  extrusionDistance, extrusionCurve, extrusionCurveScale, normalSmoothing, normalFlatness, keepFacesFlat,
+		  partPreAlignment, partPreScale, insetEffectScale, explosionTriangleSize, createRaycast2D),
+		 ())
 DESCRIBE(ShapeCollector_2D, (BakeAntialiasingDistance, killFrontFaceNGON), ())
 DESCRIBE(SelectionSettings, (selectionSettings), ())
 DESCRIBE(InsetSettings,
-         (insetSettings, alignMode, extrusionValueMode, insetValueMode, ideaSegmentCount, hackInsetScaleAspect, hackZShift),
-         ())
+		 (insetSettings, alignMode, extrusionValueMode, insetValueMode, ideaSegmentCount, hackInsetScaleAspect,
+		  hackZShift),
+		 ())
 DESCRIBE(EdgeRuleSettings, (edgeRules, aspectOfEnds, baseScale, laserType, color), ())
 
 bool ShapeCollector::CreateRuntime(ShapeCreationInfo& outInfo, const ShapeRebuildSettings& settings,
-                                   SceneObject* rootForMeshes) {
+								   SceneObject* rootForMeshes) {
 	outInfo = {};
 	const std::string fault = FindFault();
 	if (!fault.empty()) {
@@ -53,16 +54,18 @@ std::vector<ShapeCollector::Batch> ShapeCollector::CreateBatches() const {
 	for (ShapeRawGroup* group : Owner().AllBelow<ShapeRawGroup>()) {
 		const auto alike = std::ranges::find_if(batches, [&](const Batch& batch) {
 			return !group->imUniqueMaterial && !batch[0]->imUniqueMaterial &&
-			       batch[0]->GetIdentifier() == group->GetIdentifier();
+				   batch[0]->GetIdentifier() == group->GetIdentifier();
 		});
-		if (alike == batches.end()) batches.push_back({group});
-		else alike->push_back(group);
+		if (alike == batches.end())
+			batches.push_back({group});
+		else
+			alike->push_back(group);
 	}
 	return batches;
 }
 
 void ShapeCollector::BuildBatch(const Batch& batch, ShapeCreationInfo& outInfo, const ShapeRebuildSettings& settings,
-                                SceneObject* rootForMeshes) const {
+								SceneObject* rootForMeshes) const {
 	std::vector<EdgeStripInfo> outlines;
 	for (const ShapeRawGroup* group : batch) std::ranges::move(group->CreateBooleans(), std::back_inserter(outlines));
 	if (outlines.empty()) return;
@@ -96,7 +99,7 @@ void ShapeCollector::BuildBatch(const Batch& batch, ShapeCreationInfo& outInfo, 
 			const EdgeRuleValues& edges = *mesherSettings.edges;
 			const float extra = edges.baseScale * globalScale * edges.aspectOfEnds;
 			NewHiddenMeshObject("laser edges", CreateLaserEdgeMesh(mesh.laserEdges, extra), reach + extra,
-			                    outInfo.resultMeshes.back().Get());
+								outInfo.resultMeshes.back().Get());
 		}
 		if (settings.enableExplosionData)
 			outInfo.explosionMeshes.push_back(
@@ -116,7 +119,8 @@ void ShapeCollector_SingleMesh::FillSettings(MesherSettings& settings) const {
 
 std::string ShapeCollector_SingleMesh::FindFault() const {
 	constexpr float SMALLEST = 0.05f;
-	if (explosionTriangleSize > 0 && explosionTriangleSize < SMALLEST) return "explosionTriangleSize must be 0 or from 0.05";
+	if (explosionTriangleSize > 0 && explosionTriangleSize < SMALLEST)
+		return "explosionTriangleSize must be 0 or from 0.05";
 	return {};
 }
 

@@ -22,7 +22,7 @@ private:
 	using Batch = std::vector<ShapeRawGroup*>;
 	std::vector<Batch> CreateBatches() const;
 	void BuildBatch(const Batch& batch, ShapeCreationInfo& outInfo, const ShapeRebuildSettings& settings,
-	                SceneObject* rootForMeshes) const;
+					SceneObject* rootForMeshes) const;
 };
 
 // A body.

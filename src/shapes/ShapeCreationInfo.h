@@ -30,7 +30,7 @@ struct ShapeRebuildSettings {
 	bool enableSceneObjectEngMesh = false; // an object in the scene for each mesh
 	bool enableFastMeshData = false;       // the meshes as lists
 	bool enableExplosionData = false;
-	bool enableShapeData = false;          // the outlines
+	bool enableShapeData = false; // the outlines
 
 	static constexpr ShapeRebuildSettings wall3D() { return {true, false, true, true}; }
 	static constexpr ShapeRebuildSettings fastMeshAndShape() { return {false, true, false, true}; }

@@ -42,7 +42,7 @@ EdgeStripInfo GetCircle(float radius, int segments) {
 }
 
 EdgeStripInfo GetArc(float outerRadius, float innerRadius, float angleStart, float angleEnd, float innerAngleOffset,
-                     float innerAngleWidth, int segments) {
+					 float innerAngleWidth, int segments) {
 	if (outerRadius < innerRadius) std::swap(outerRadius, innerRadius);
 	innerRadius = std::max(innerRadius, 0.0f);
 	if (angleEnd < angleStart) std::swap(angleStart, angleEnd);
@@ -50,7 +50,8 @@ EdgeStripInfo GetArc(float outerRadius, float innerRadius, float angleStart, flo
 	if (angleStart == angleEnd) return outline;
 	const float steps = float(std::max(segments - 1, 1));
 	for (int i = 0; i < segments; i++)
-		outline.points.push_back(AngleToVectorXY(angleStart + float(i) * (angleEnd - angleStart) / steps) * outerRadius);
+		outline.points.push_back(AngleToVectorXY(angleStart + float(i) * (angleEnd - angleStart) / steps) *
+								 outerRadius);
 	if (innerRadius == 0) {
 		outline.points.push_back({});
 		return outline;
@@ -119,7 +120,9 @@ void AlignFit(std::vector<EdgeStripInfo>& outlines, RegionFitMode fitType, Vec2 
 	case RegionFitMode::FitRectangle_LeftOrigo_Height:
 		mapOnto({0, fitArea.y * -0.5f}, {fitArea.x, fitArea.y * 0.5f});
 		break;
-	case RegionFitMode::FitHeightKeepAspect: mapOnto(-fitArea, fitArea); break; // the region's aspect, not the outline's
+	case RegionFitMode::FitHeightKeepAspect:
+		mapOnto(-fitArea, fitArea);
+		break; // the region's aspect, not the outline's
 	}
 }
 }

@@ -1,4 +1,5 @@
-// Makes and bends outlines. Angles are in degrees, clockwise from straight up; rotations are clockwise round the origin.
+// Makes and bends outlines. Angles are in degrees, clockwise from straight up; rotations are clockwise round the
+// origin.
 #pragma once
 
 #include "geometry2d/EdgeStripInfo.h"
@@ -7,7 +8,7 @@ namespace ShapeCreator {
 EdgeStripInfo GetCircle(float radius, int segments);
 // Part of a ring, or of a disc when the inner radius is 0.
 EdgeStripInfo GetArc(float outerRadius, float innerRadius, float angleStart, float angleEnd, float innerAngleOffset,
-                     float innerAngleWidth, int segments);
+					 float innerAngleWidth, int segments);
 
 void Rotate(EdgeStripInfo& outline, float angle);
 void Scale(EdgeStripInfo& outline, Vec2 scale, Vec2 about = {});

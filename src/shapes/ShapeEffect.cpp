@@ -10,7 +10,8 @@ namespace {
 EdgeStripInfo GrowShrink(const EdgeStripInfo& outline, float value) {
 	EdgeStripInfo grown = outline;
 	for (int i = 0; i < int(outline.Count()); i++)
-		PointsAndLines::CornerExtrude(outline.GetAt(i - 1), outline.points[i], outline.GetAt(i + 1), value, grown.points[i]);
+		PointsAndLines::CornerExtrude(outline.GetAt(i - 1), outline.points[i], outline.GetAt(i + 1), value,
+									  grown.points[i]);
 	return grown;
 }
 }

@@ -35,8 +35,10 @@ ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& ou
 void ShapeMesher::BuildPart(const EdgeStripInfo& outline) {
 	mesh_ = {};
 	CreateFrontFace(outline);
-	if (settings_.bevelFinalExpandDistance > 0) CreateBevel(outline);
-	else if (settings_.body && settings_.body->createRaycast2D) StoreForRaycasting(outline.points);
+	if (settings_.bevelFinalExpandDistance > 0)
+		CreateBevel(outline);
+	else if (settings_.body && settings_.body->createRaycast2D)
+		StoreForRaycasting(outline.points);
 	const SingleMeshValues* body = settings_.body;
 	if (!body) return;
 	if (body->IsExtruded()) Extrude();
@@ -55,7 +57,7 @@ void ShapeMesher::CreateFrontFace(const EdgeStripInfo& outline) {
 		if (!settings_.flat.killFrontFaceNGON) continue;
 		Vec2 moved; // the inner border of a glow without a face moves the other way
 		if (PointsAndLines::CornerExtrude(outline.GetAt(i - 1), outline.points[i], outline.GetAt(i + 1),
-		                                  settings_.bevelFinalExpandDistance, moved))
+										  settings_.bevelFinalExpandDistance, moved))
 			vertex.glow = (moved - outline.points[i]) * -0.5f;
 	}
 	std::vector<int> triangles;
@@ -77,7 +79,8 @@ void ShapeMesher::StoreForRaycasting(const std::vector<Vec2>& outline) {
 	Triangulate2D::Triangulate(outline, triangles);
 	if (!result_.hackRaycastResult) result_.hackRaycastResult.emplace();
 	for (size_t i = 0; i < triangles.size(); i += 3)
-		result_.hackRaycastResult->AddTriangle(outline[triangles[i]], outline[triangles[i + 1]], outline[triangles[i + 2]]);
+		result_.hackRaycastResult->AddTriangle(outline[triangles[i]], outline[triangles[i + 1]],
+											   outline[triangles[i + 2]]);
 }
 
 // Continues the rim into depth. The curve's keys are rings: time is the depth, value moves the ring outwards (by its
@@ -102,7 +105,8 @@ void ShapeMesher::Extrude() {
 			PointsAndLines::CornerExtrude(flat(k - 1), flat(k), flat(k + 1), std::abs(outwards), moved);
 			const Vec2 offset = (moved - flat(k)) * outwards;
 			SuperVertex vertex;
-			vertex.Position = mesh_.At(rim_[k]) + Vec3{offset.x, offset.y, settings_.ExtrusionDistance() * rings[r].time};
+			vertex.Position =
+				mesh_.At(rim_[k]) + Vec3{offset.x, offset.y, settings_.ExtrusionDistance() * rings[r].time};
 			vertex.ExtrusionLerp = ringCount < 2 ? 1 : float(r + 1) / float(ringCount - 1);
 			vertex.LoopAroundLerp = float(k) / float(count);
 			vertex.BevelLerp = r == ringCount - 1 ? 1 : 0;

@@ -19,8 +19,8 @@ struct ShapeMesh {
 	std::optional<Raycast2D> hackRaycastResult;
 };
 
-// Turns clockwise outlines into one mesh. Each becomes a flat front at z = 0 that looks towards -z, a bevel round it, and,
-// for bodies, sides that run to +z, a mirrored back, sunken faces and glowing edges.
+// Turns clockwise outlines into one mesh. Each becomes a flat front at z = 0 that looks towards -z, a bevel round it,
+// and, for bodies, sides that run to +z, a mirrored back, sunken faces and glowing edges.
 class ShapeMesher {
 public:
 	explicit ShapeMesher(const MesherSettings& settings) : settings_(settings) {}

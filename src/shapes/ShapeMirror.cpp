@@ -7,9 +7,10 @@
 #include "shapes/ShapeCreator.h"
 
 DESCRIBE(ShapeMirror,
-         (copyMode, centerInputBeforeUsing, copyFrom, cloneCount, gridModulus, halfShiftMode, rotationMode, eachAngleRange,
-          eachPosOffset, sizeMode, sizeStart, sizeEnd, cloneArcRange, cloneArcOffset, skipLastClone, sectorSpacing),
-         ())
+		 (copyMode, centerInputBeforeUsing, copyFrom, cloneCount, gridModulus, halfShiftMode, rotationMode,
+		  eachAngleRange, eachPosOffset, sizeMode, sizeStart, sizeEnd, cloneArcRange, cloneArcOffset, skipLastClone,
+		  sectorSpacing),
+		 ())
 
 using namespace ShapeCreator;
 using Outlines = std::vector<EdgeStripInfo>;
@@ -29,7 +30,8 @@ std::vector<EdgeStripInfo> ShapeMirror::Create() {
 	case CopyMode::Mirror_Y:
 	case CopyMode::Mirror_XY:
 		for (EdgeStripInfo& outline : outlines)
-			Mirror(outline, copyMode != CopyMode::Mirror_Y, copyMode == CopyMode::Mirror_Y || copyMode == CopyMode::Mirror_XY);
+			Mirror(outline, copyMode != CopyMode::Mirror_Y,
+				   copyMode == CopyMode::Mirror_Y || copyMode == CopyMode::Mirror_XY);
 		return outlines;
 	case CopyMode::Clone_Radial:
 	case CopyMode::Clone_Sectors: return DoRadial(outlines);
@@ -74,8 +76,8 @@ Outlines ShapeMirror::DoRadial(const Outlines& from) const {
 			if (sizeMode != EachScalingMode::None) {
 				const OOBB_2D_Thin box = copy.CalcOOBB();
 				const float corner = sizeMode == EachScalingMode::Each_Bottom ? box.Bot()
-				                     : sizeMode == EachScalingMode::Each_Top  ? box.Top()
-				                                                              : 0;
+									 : sizeMode == EachScalingMode::Each_Top  ? box.Top()
+																			  : 0;
 				Scale(copy, Lerp(sizeStart, sizeEnd, float(k) / float(std::max(count - 1, 1))), {0, corner});
 			}
 			Rotate(copy, eachAngleRange.x + float(k) * turnStep);

@@ -8,12 +8,12 @@
 #include "shapes/ShapeCreator.h"
 
 DESCRIBE(ShapeModifier,
-         (effectType, flipAxis, effectCenter, rotateValue, shearPower, squeezeParameters, removeLineVertices,
-          removeStraightAngleThreshold, doInitialVertexMerging, mergeInitialVerticesDistance, bevelMode,
-          bevelConvexAnglesBiggerThan, bevelConcaveAnglesBiggerThan, bevelSegments, bevelRadius, bevelRadiusScale,
-          bevelRadiusLimit, doFinalVertexMerging, mergeFinalVerticesDistance, debugEnableBoxKiller, debugKillBoxCenter,
-          debugKillBoxSize, effectValue, bevelSegmentsPerRad),
-         ())
+		 (effectType, flipAxis, effectCenter, rotateValue, shearPower, squeezeParameters, removeLineVertices,
+		  removeStraightAngleThreshold, doInitialVertexMerging, mergeInitialVerticesDistance, bevelMode,
+		  bevelConvexAnglesBiggerThan, bevelConcaveAnglesBiggerThan, bevelSegments, bevelRadius, bevelRadiusScale,
+		  bevelRadiusLimit, doFinalVertexMerging, mergeFinalVerticesDistance, debugEnableBoxKiller, debugKillBoxCenter,
+		  debugKillBoxSize, effectValue, bevelSegmentsPerRad),
+		 ())
 
 namespace {
 Vec2 Wrapped(const std::vector<Vec2>& points, int i) { return points[(i + int(points.size())) % int(points.size())]; }
@@ -47,7 +47,8 @@ std::string ShapeModifier::FindFault() const { return FaultOfRange("bevelSegment
 void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 place) const {
 	if (loops.empty()) return;
 	if (debugEnableBoxKiller) {
-		const OOBB_2D_Thin box(debugKillBoxCenter - debugKillBoxSize * 0.5f, debugKillBoxCenter + debugKillBoxSize * 0.5f);
+		const OOBB_2D_Thin box(debugKillBoxCenter - debugKillBoxSize * 0.5f,
+							   debugKillBoxCenter + debugKillBoxSize * 0.5f);
 		for (EdgeStripInfo& loop : loops)
 			for (size_t i = loop.points.size(); i-- > 0 && loop.points.size() > 3;)
 				if (box.IsInside(loop.points[i])) loop.points.erase(loop.points.begin() + i);
@@ -57,8 +58,10 @@ void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 place) cons
 	const float extent = flipAxis ? box.Height() : box.Width();
 	for (EdgeStripInfo& loop : loops) {
 		for (Vec2& p : loop.points) {
-			if (flipAxis) p.y += (p.x - centre.x) * shearPower;
-			else p.x += (p.y - centre.y) * shearPower;
+			if (flipAxis)
+				p.y += (p.x - centre.x) * shearPower;
+			else
+				p.x += (p.y - centre.y) * shearPower;
 		}
 		if (rotateValue != 0) {
 			ShapeCreator::Move(loop, -place);
@@ -69,8 +72,10 @@ void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 place) cons
 			if (effectType == EffectType::Squeeze_Linear && extent > 0) {
 				const float t = (flipAxis ? p.x - box.Left() : p.y - box.Bot()) / extent;
 				const float factor = Lerp(squeezeParameters.x, squeezeParameters.y, t);
-				if (flipAxis) p.y = centre.y + factor * (p.y - centre.y);
-				else p.x = centre.x + factor * (p.x - centre.x);
+				if (flipAxis)
+					p.y = centre.y + factor * (p.y - centre.y);
+				else
+					p.x = centre.x + factor * (p.x - centre.x);
 			}
 			if (effectType == EffectType::SeparateX && std::abs(p.x) > 0.001f)
 				p.x += p.x > 0 ? squeezeParameters.x : -squeezeParameters.x;
@@ -86,7 +91,8 @@ void ShapeModifier::DoBevel(EdgeStripInfo& loop) const {
 		const float turn = TurnAt(loop.points, i); // to the right on the outer corners of a clockwise loop
 		if (std::abs(turn) < (turn <= 0 ? bevelConvexAnglesBiggerThan : bevelConcaveAnglesBiggerThan))
 			bevelled.push_back(loop.points[i]);
-		else AddBevelledCorner(loop.GetAt(i - 1), loop.points[i], loop.GetAt(i + 1), bevelled);
+		else
+			AddBevelledCorner(loop.GetAt(i - 1), loop.points[i], loop.GetAt(i + 1), bevelled);
 	}
 	if (doFinalVertexMerging) MergePoints(bevelled, mergeFinalVerticesDistance);
 	loop.points = std::move(bevelled);
@@ -103,8 +109,8 @@ void ShapeModifier::AddBevelledCorner(Vec2 before, Vec2 at, Vec2 after, std::vec
 	const Vec2 in = Normalized(at - before), out = Normalized(after - at);
 	const Vec2 start = at - in * radius, end = at + out * radius;
 	Vec2 centre;
-	if (bevelSegments == 0 || !PointsAndLines::FindInfiniteLineIntersectionPoint(start, start + Right(in), end,
-	                                                                             end + Right(out), centre)) {
+	if (bevelSegments == 0 ||
+		!PointsAndLines::FindInfiniteLineIntersectionPoint(start, start + Right(in), end, end + Right(out), centre)) {
 		points.push_back(start);
 		return;
 	}

@@ -6,10 +6,10 @@
 #include "shapes/ShapeCreator.h"
 
 DESCRIBE(ShapeRaw,
-         (shape, subdivision, radiusInnerOuter, preScale, preAngle, angleStartEnd, arcShifter, squeezeTopBot, cloneType,
-          cloneCount, cloneColumns, cloneSpacing, cloneAngleRange, cloneHalfShiftEveryLine, fitType, fitArea, finalScale,
-          finalRotation, flipMode, debugInverseAllStripDirections, rotateHalfSubdivisionAngle),
-         ())
+		 (shape, subdivision, radiusInnerOuter, preScale, preAngle, angleStartEnd, arcShifter, squeezeTopBot, cloneType,
+		  cloneCount, cloneColumns, cloneSpacing, cloneAngleRange, cloneHalfShiftEveryLine, fitType, fitArea,
+		  finalScale, finalRotation, flipMode, debugInverseAllStripDirections, rotateHalfSubdivisionAngle),
+		 ())
 
 using namespace ShapeCreator;
 
@@ -38,8 +38,8 @@ std::vector<EdgeStripInfo> ShapeRaw::Create() {
 EdgeStripInfo ShapeRaw::CreateOne() const {
 	const bool isWhole = angleStartEnd.x == angleStartEnd.y || shape == ShapeType::Star;
 	EdgeStripInfo outline = isWhole ? GetCircle(radiusInnerOuter.y, subdivision)
-	                                : GetArc(radiusInnerOuter.x, radiusInnerOuter.y, angleStartEnd.x, angleStartEnd.y,
-	                                         arcShifter.x, arcShifter.y, subdivision);
+									: GetArc(radiusInnerOuter.x, radiusInnerOuter.y, angleStartEnd.x, angleStartEnd.y,
+											 arcShifter.x, arcShifter.y, subdivision);
 	switch (flipMode) {
 	case HelperFlip::None: break;
 	case HelperFlip::Flip_X: Mirror(outline, true, false); break;
@@ -76,9 +76,7 @@ std::vector<EdgeStripInfo> ShapeRaw::Clone(const EdgeStripInfo& base) const {
 			Move(copy, {cloneSpacing.x * (float(column) + shift), cloneSpacing.y * float(row)});
 			break;
 		}
-		default:
-			Move(copy, cloneSpacing);
-			Rotate(copy, cloneAngleRange.x + float(k) * step);
+		default: Move(copy, cloneSpacing); Rotate(copy, cloneAngleRange.x + float(k) * step);
 		}
 	}
 	return copies;

@@ -5,9 +5,9 @@
 #include "shapes/ShapeModifier.h"
 
 DESCRIBE(ShapeRawGroup,
-         (falloff, color, imUniqueMaterial, brightness, power, extrudeMode, extrudeGlowSize, extrudeMergeThreshold, fitType,
-          fitArea, finalScale, finalAngle, mergeFinalVertices, mergeVerticesDistance),
-         ())
+		 (falloff, color, imUniqueMaterial, brightness, power, extrudeMode, extrudeGlowSize, extrudeMergeThreshold,
+		  fitType, fitArea, finalScale, finalAngle, mergeFinalVertices, mergeVerticesDistance),
+		 ())
 
 namespace {
 // Active sources in the order of the file.
@@ -46,8 +46,10 @@ void ShapeRawGroup::Combine(ShapeBase& source, std::vector<EdgeStripInfo>& resul
 	if (const auto* modifier = dynamic_cast<ShapeModifier*>(&source)) {
 		const std::string fault = modifier->FindFault();
 		const Vec3 place = modifier->Owner().LocalPosition();
-		if (fault.empty()) modifier->Evaluate(result, {place.x, place.y});
-		else ReportShapeFault(*modifier, fault);
+		if (fault.empty())
+			modifier->Evaluate(result, {place.x, place.y});
+		else
+			ReportShapeFault(*modifier, fault);
 		return;
 	}
 	std::vector<EdgeStripInfo> outlines = source.FullShapeRef();

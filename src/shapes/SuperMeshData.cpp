@@ -80,7 +80,8 @@ struct Solid {
 
 constexpr Vec3 TETRAHEDRON[] = {{1, 1, 1}, {-1, 1, -1}, {1, -1, -1}, {-1, -1, 1}};
 constexpr int TETRAHEDRON_FACES[] = {0, 2, 1, 3, 0, 1, 3, 1, 2, 3, 2, 0};
-constexpr Vec3 CUBE[] = {{-1, 1, -1}, {1, 1, -1}, {1, -1, -1}, {-1, -1, -1}, {-1, 1, 1}, {1, 1, 1}, {1, -1, 1}, {-1, -1, 1}};
+constexpr Vec3 CUBE[] = {{-1, 1, -1}, {1, 1, -1}, {1, -1, -1}, {-1, -1, -1},
+						 {-1, 1, 1},  {1, 1, 1},  {1, -1, 1},  {-1, -1, 1}};
 constexpr int CUBE_FACES[] = {0, 1, 2, 3, 0, 4, 5, 1, 1, 5, 6, 2, 2, 6, 7, 3, 3, 7, 4, 0, 4, 7, 6, 5};
 constexpr float D = 0.70710677f;
 constexpr Vec3 OCTAHEDRON[] = {{0, 0, -D}, {0, D, 0}, {D, 0, 0}, {0, -D, 0}, {-D, 0, 0}, {0, 0, D}};
@@ -99,9 +100,9 @@ constexpr Vec3 ICOSAHEDRON[] = {
 	{-0.26286557f, -0.42532548f, 0.80901706f},
 	{0, -0.9510565f, 0},
 };
-constexpr int ICOSAHEDRON_FACES[] = {0,  2, 1, 0,  3, 2,  0, 4, 3,  0, 5, 4, 0, 1, 5, 11, 6,  7,  11, 7,
-                                     8,  11, 8, 9, 11, 9, 10, 11, 10, 6, 2, 9, 1, 3, 10, 2, 4, 6, 3, 4,
-                                     5,  7, 5, 1,  8, 3, 6,  10, 4, 7, 6, 5, 8, 7, 1, 9,  8, 2,  10, 9};
+constexpr int ICOSAHEDRON_FACES[] = {0, 2,  1, 0, 3,  2, 0,  4,  3,  0, 5, 4, 0, 1, 5,  11, 6, 7, 11, 7,
+									 8, 11, 8, 9, 11, 9, 10, 11, 10, 6, 2, 9, 1, 3, 10, 2,  4, 6, 3,  4,
+									 5, 7,  5, 1, 8,  3, 6,  10, 4,  7, 6, 5, 8, 7, 1,  9,  8, 2, 10, 9};
 
 Solid SolidOf(PrimitiveTypes type) {
 	switch (type) {
@@ -125,7 +126,9 @@ void SuperMeshData::CreatePrimitive(PrimitiveTypes type) {
 	}
 	for (size_t i = 0; i < solid.faces.size(); i += solid.sides) {
 		const int* corner = &solid.faces[i];
-		if (solid.sides == 4) AddQuad(corner[0], corner[1], corner[2], corner[3], SuperFace::Region::Solid);
-		else AddTriangle(corner[0], corner[1], corner[2], SuperFace::Region::Solid);
+		if (solid.sides == 4)
+			AddQuad(corner[0], corner[1], corner[2], corner[3], SuperFace::Region::Solid);
+		else
+			AddTriangle(corner[0], corner[1], corner[2], SuperFace::Region::Solid);
 	}
 }

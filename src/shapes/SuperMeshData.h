@@ -9,8 +9,8 @@
 // A corner of the body while it is built, with what the texture places are made of.
 struct SuperVertex {
 	Vec3 Position, Normal_Smooth;
-	Vec2 lighting = {1, 1}; // flat shapes: brightness column and row of the light texture
-	Vec2 glow;              // flat shapes: where the corner moves when the glow widens
+	Vec2 lighting = {1, 1};   // flat shapes: brightness column and row of the light texture
+	Vec2 glow;                // flat shapes: where the corner moves when the glow widens
 	float DistanceToEdge = 0; // 1 on a glowing edge, 0 from 5 metres on
 	float LoopAroundLerp = 0; // the way round its ring
 	float BevelLerp = 0;      // 0 on the outline, 1 on the rim
@@ -27,8 +27,8 @@ struct SuperFace {
 	Region region = Region::FrontFace;
 	bool imMirrored = false;
 	int BevelSegmentID = -1, ExtrusionLoopID = -1, ExtrusionSegmentID = -1;
-	std::array<int, 4> corners{};  // of triangles and quads
-	std::vector<int> polygon;      // triangles of a front face, three corners each
+	std::array<int, 4> corners{}; // of triangles and quads
+	std::vector<int> polygon;     // triangles of a front face, three corners each
 
 	int CornerCount() const { return kind == Kind::Quad ? 4 : kind == Kind::Triangle ? 3 : 0; }
 };

@@ -24,7 +24,7 @@ void ClonedMeshInfo::Recycle() {
 Vec3 ClonedMeshInfo::OOBBTargetCenterLocalPos() const {
 	const Vec3 centre = fullMeshOOBB().Center();
 	return refCreationInfo.creationAxis == ShapeCreationInfo::CreationAxis::CenterAxisZ ? Vec3{0, 0, centre.z}
-	                                                                                    : Vec3{0, centre.y, 0};
+																						: Vec3{0, centre.y, 0};
 }
 
 Ref<SceneObject> ClonedMeshInfo::refExplosionGO() const {
@@ -37,5 +37,5 @@ bool ClonedMeshInfo::IsLocalLineShapeHit(Vec3 start, Vec3 end, Vec3& hitLocalPos
 	const OOBB_3D_Thin& box = fullMeshOOBB();
 	const Vec3 size = box.RawSize();
 	return refCreationInfo.rayCaster->IsLineHit(start, end, {box.Min.z, box.Max.z},
-	                                            0.98f * std::min({size.x, size.y, size.z}), hitLocalPos);
+												0.98f * std::min({size.x, size.y, size.z}), hitLocalPos);
 }

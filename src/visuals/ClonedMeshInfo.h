@@ -17,7 +17,7 @@ public:
 
 	const OOBB_3D_Thin& fullMeshOOBB() const { return refCreationInfo.origFullOOOBB; }
 	const OOBB_2D_Thin& fullStripOOBB() const { return refCreationInfo.origStripOOOBB; }
-	Vec3 OOBBTargetCenterLocalPos() const; // what weapons aim at
+	Vec3 OOBBTargetCenterLocalPos() const;   // what weapons aim at
 	Ref<SceneObject> refExplosionGO() const; // none for markers
 
 	// In the copy's own space.

@@ -2,8 +2,8 @@
 
 FastMeshData CreateLaserEdgeMesh(std::span<const Vec3> segments, float lineExtraLength) {
 	// Two centres first and fourth, their two sides, and the tips of the two caps.
-	constexpr int TRIANGLES[] = {0, 1, 2, 2, 3, 0, 0, 4, 5, 0,  3, 4, 0, 7,  8, 8,  1,  0,
-	                             6, 7, 0, 0, 5, 6, 3, 2, 9, 9, 10, 3, 3, 10, 11, 11, 4, 3};
+	constexpr int TRIANGLES[] = {0, 1, 2, 2, 3, 0, 0, 4, 5, 0, 3,  4, 0, 7,  8,  8,  1, 0,
+								 6, 7, 0, 0, 5, 6, 3, 2, 9, 9, 10, 3, 3, 10, 11, 11, 4, 3};
 	constexpr float SIDES[] = {0, 1, 1, 0, -1, -1, -1, 0, 1, 1, 0, -1};
 	constexpr bool AT_END[] = {false, false, true, true, true, false, false, false, false, true, true, true};
 

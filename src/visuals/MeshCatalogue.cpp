@@ -22,7 +22,7 @@ std::vector<std::string> MeshCatalogue::Names() const {
 }
 
 bool MeshCatalogue::createAlwaysNew(ShapeCreationInfo& outInfo, std::string_view refName,
-                                    const MeshSettings& meshSettings) {
+									const MeshSettings& meshSettings) {
 	const auto found = std::ranges::find(populatedShapes, refName, &Entry::name);
 	if (found == populatedShapes.end() || !Alive(found->setup)) return false;
 	ShapeSetupBase& setup = *found->setup;

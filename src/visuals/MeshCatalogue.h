@@ -10,8 +10,8 @@ struct MeshSettings;
 // The shapes of one kind, by the lower-case names of their objects.
 class MeshCatalogue {
 public:
-	// Builds a shape in the wanted size. False when there is none of that name, or when it was built before and comes in
-	// one size only.
+	// Builds a shape in the wanted size. False when there is none of that name, or when it was built before and comes
+	// in one size only.
 	bool createAlwaysNew(ShapeCreationInfo& outInfo, std::string_view refName, const MeshSettings& meshSettings);
 	std::vector<std::string> Names() const;
 

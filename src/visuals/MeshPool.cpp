@@ -33,7 +33,7 @@ struct Pool {
 
 template<class Catalogue> bool TryCreate(ShapeCreationInfo& info, std::string_view name, const MeshSettings& settings) {
 	return Catalogue::IsInitialized() && Alive(Catalogue::instance()) &&
-	       Catalogue::instance()->createAlwaysNew(info, name, settings);
+		   Catalogue::instance()->createAlwaysNew(info, name, settings);
 }
 
 const ShapeCreationInfo& GetEvent(std::string_view name, const MeshSettings& settings) {
@@ -63,8 +63,8 @@ const ShapeCreationInfo* getOrCreateFromStore(std::string_view catalogName, cons
 	if (const auto* stored = pool.storedMeshPool.Find(key)) return stored->get();
 	auto info = std::make_unique<ShapeCreationInfo>();
 	if (!TryCreate<MeshSetups_Enemy>(*info, catalogName, meshSettings) &&
-	    !TryCreate<MeshSetups_Items>(*info, catalogName, meshSettings) &&
-	    !TryCreate<MeshSetups_Walls>(*info, catalogName, meshSettings))
+		!TryCreate<MeshSetups_Items>(*info, catalogName, meshSettings) &&
+		!TryCreate<MeshSetups_Walls>(*info, catalogName, meshSettings))
 		return nullptr;
 	for (const Ref<SceneObject>& mesh : info->resultMeshes) mesh->Add<MeshRendererLinker>();
 	for (const Ref<SceneObject>& mesh : info->explosionMeshes) mesh->Add<MeshRendererLinker>();
@@ -74,9 +74,10 @@ const ShapeCreationInfo* getOrCreateFromStore(std::string_view catalogName, cons
 }
 
 std::unique_ptr<ClonedMeshInfo> GetFromAllMeshes(std::string_view catalogName, const MeshSettings& meshSettings,
-                                                 const VisualSettings& visSettings) {
+												 const VisualSettings& visSettings) {
 	Pool& pool = PerApp<Pool>();
-	if (catalogName == "event") return std::make_unique<ClonedMeshInfo>(GetEvent(catalogName, meshSettings), &pool.Root());
+	if (catalogName == "event")
+		return std::make_unique<ClonedMeshInfo>(GetEvent(catalogName, meshSettings), &pool.Root());
 	const ShapeCreationInfo* master = getOrCreateFromStore(catalogName, meshSettings);
 	for (const auto& [key, stored] : pool.storedMeshPool)
 		if (!master && !stored->resultMeshes.empty()) master = stored.get();
@@ -96,11 +97,16 @@ std::unique_ptr<ClonedMeshInfo> GetFromAllMeshes(std::string_view catalogName, c
 std::vector<MeshPool_Warmup::WS> MeshPool_Warmup::GetWarmupDataForType(MeshType type) {
 	if (type == MeshType::Walls) {
 		const auto wall = [](const char* name, Vec2 dim) { return WS{name, MeshSettings::emptyDim(dim)}; };
-		return {wall("wall_square", {2, 4}),      wall("wall_square", {1, 6.2f}),
-		        wall("wall_square", {2.5f, 6.2f}), wall("wall_square", {9.2f, 1}),
-		        wall("wall_square", {3, 6.2f}),    wall("wall_square", {3.5f, 6.2f}),
-		        wall("wall_triangle_hole", {12.4f, 12.4f}), wall("wall_square", {0, 0}),
-		        wall("wall_hexagon", {2.77f, 2.13f}), wall("wall_hexagon", {0, 0})};
+		return {wall("wall_square", {2, 4}),
+				wall("wall_square", {1, 6.2f}),
+				wall("wall_square", {2.5f, 6.2f}),
+				wall("wall_square", {9.2f, 1}),
+				wall("wall_square", {3, 6.2f}),
+				wall("wall_square", {3.5f, 6.2f}),
+				wall("wall_triangle_hole", {12.4f, 12.4f}),
+				wall("wall_square", {0, 0}),
+				wall("wall_hexagon", {2.77f, 2.13f}),
+				wall("wall_hexagon", {0, 0})};
 	}
 	const MeshCatalogue* catalogue = nullptr;
 	if (type == MeshType::Enemy) catalogue = MeshSetups_Enemy::instance().Get();

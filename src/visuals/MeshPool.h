@@ -12,7 +12,7 @@ namespace MeshPool {
 // "event" gives an invisible marker of that size. A name that no catalogue can build gives some other mesh, so that the
 // player sees that something is there; none only when nothing was ever built.
 std::unique_ptr<ClonedMeshInfo> GetFromAllMeshes(std::string_view catalogName, const MeshSettings& meshSettings,
-                                                 const VisualSettings& visSettings);
+												 const VisualSettings& visSettings);
 
 // None when nothing can build it.
 const ShapeCreationInfo* getOrCreateFromStore(std::string_view catalogName, const MeshSettings& meshSettings);

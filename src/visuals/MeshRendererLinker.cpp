@@ -20,11 +20,12 @@ void MeshRendererLinker::SetKeshMaterial(const KeshMaterial* material, const Vis
 	const Ref<Material>&surface = clonedMaterials.front(), &edges = clonedMaterials.back();
 	surface->Set(KeshMaterial::Property_LaserTexture, light(visSettings.mainColor, visSettings.mainFalloff));
 	if (clonedMaterials.size() > 1) {
-		edges->Set(KeshMaterial::Property_LaserTexture, light(visSettings.laserEdgeColor, visSettings.laserEdgeFalloff));
+		edges->Set(KeshMaterial::Property_LaserTexture,
+				   light(visSettings.laserEdgeColor, visSettings.laserEdgeFalloff));
 		edges->Set(KeshMaterial::Property_LaserTexture2,
-		           visSettings.use2ndEdgeLaserColor
-		               ? light(visSettings.laserEdgeColor2nd, visSettings.laserEdgeFalloff2nd)
-		               : Ref<Texture>());
+				   visSettings.use2ndEdgeLaserColor
+					   ? light(visSettings.laserEdgeColor2nd, visSettings.laserEdgeFalloff2nd)
+					   : Ref<Texture>());
 	}
 	for (MeshRenderer* renderer : Owner().AllBelow<MeshRenderer>())
 		renderer->materials = {&renderer->Owner() == &Owner() ? surface : edges};
@@ -59,8 +60,10 @@ void MeshRendererLinker::UpdateMaterialFlatRatio() {
 		} else {
 			RenderManager::RemoveFlagMaterial(material, AutoUpdateFlags::GUI);
 		}
-		const ZelTexture ambient = isOnPage ? RenderManager::GetAmbientTexture_UI() : RenderManager::GetAmbientTexture();
+		const ZelTexture ambient =
+			isOnPage ? RenderManager::GetAmbientTexture_UI() : RenderManager::GetAmbientTexture();
 		material->Set(KeshMaterial::Property_AmbientTexture, ambient.texture);
 	}
-	if (clonedMaterials.size() > 1) clonedMaterials[1]->Set(KeshMaterial::Property_EffectScale, isOnPage ? 0.02f : 0.208f);
+	if (clonedMaterials.size() > 1)
+		clonedMaterials[1]->Set(KeshMaterial::Property_EffectScale, isOnPage ? 0.02f : 0.208f);
 }

@@ -7,7 +7,8 @@
 MeshSettings& MeshSettings::SetExtrusion(float depth, float bevelThickness, ExtrusionMode mode, BevelTiltAngle angle) {
 	thicknessBevel = bevelThickness;
 	bevelAngle = angle;
-	extrusionDepth = mode == ExtrusionMode::MaxDepthBevelIncluded ? std::max(0.1f, depth - 2 * CalcBevelZShift()) : depth;
+	extrusionDepth =
+		mode == ExtrusionMode::MaxDepthBevelIncluded ? std::max(0.1f, depth - 2 * CalcBevelZShift()) : depth;
 	return *this;
 }
 
@@ -20,5 +21,5 @@ float MeshSettings::CalcBevelZShift() const {
 uint32_t MeshSettings::CalcUniqueID() const {
 	const auto part = [](float value, float weight) { return uint32_t(ToInt(std::floor(value * weight))); };
 	return part(effectAngle, 10) + part(holeSizing.x, 79.5f) + part(holeSizing.y, 111.3f) + part(dim.x, 79.5f) +
-	       part(dim.y, 111.3f) + part(extrusionDepth, 100) + 52215;
+		   part(dim.y, 111.3f) + part(extrusionDepth, 100) + 52215;
 }

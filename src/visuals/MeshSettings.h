@@ -19,14 +19,14 @@ struct MeshSettings {
 	};
 	static constexpr float DEFAULT_WALL_THICKNESS = 0.1f;
 
-	Vec2 dim;                    // half the size of squares, hexagons and events; the full height of triangles
+	Vec2 dim; // half the size of squares, hexagons and events; the full height of triangles
 	float extrusionDepth = 0.1f;
 	float thicknessBevel = 0.1f;
 	BevelTiltAngle bevelAngle = BevelTiltAngle::Default;
-	float effectAngle = 0;       // turns the hole, teeth or slice; from 360 on a hole is round
+	float effectAngle = 0; // turns the hole, teeth or slice; from 360 on a hole is round
 	Vec2 holeSizing;
-	int subdivisionCount = 16;   // of round outlines
-	int effectIndex = 0;         // 1 teeth, 2 saw or slice
+	int subdivisionCount = 16; // of round outlines
+	int effectIndex = 0;       // 1 teeth, 2 saw or slice
 
 	static MeshSettings emptyDim(Vec2 dim) { return MeshSettings().SetDim(dim); }
 	static MeshSettings emptyDim(const TunnelSize& tunnelSize) { return MeshSettings().SetDim(tunnelSize); }

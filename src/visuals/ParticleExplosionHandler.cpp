@@ -20,7 +20,8 @@ struct ParticleExplosion {
 		static const Property time("_ExplosionTime");
 		currentTime += SPEED * gameTick;
 		if (material != nullptr)
-			material->Set(time, Vec4{currentTime * SHADER_TIME, hackDistance2TimeOffset, hackExplosionDirectionBoost, 1});
+			material->Set(time,
+						  Vec4{currentTime * SHADER_TIME, hackDistance2TimeOffset, hackExplosionDirectionBoost, 1});
 		return currentTime < LIFETIME;
 	}
 };

@@ -22,7 +22,7 @@ std::string ShapeSetupBase::LowerCaseName() const {
 }
 
 bool ShapeSetupBase::CreateMesh(ShapeCreationInfo& outInfo, const ShapeRebuildSettings& settings,
-                                SceneObject* rootForMeshes) {
+								SceneObject* rootForMeshes) {
 	ShapeCollector* shape = Shape();
 	const bool isMade = shape && shape->CreateRuntime(outInfo, settings, rootForMeshes);
 	for (ShapeRawGroup* group : Owner().AllBelow<ShapeRawGroup>()) group->forceFreeAll();

@@ -48,7 +48,7 @@ private:
 		return settings;
 	}
 	static VisualSettings Default(KeshMaterialType material, bool overrideMain, ColorSet main, bool overrideEdge,
-	                              ColorSet edge) {
+								  ColorSet edge) {
 		VisualSettings settings;
 		settings.overrideMain = overrideMain;
 		settings.overrideEdge = overrideEdge;

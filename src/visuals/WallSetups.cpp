@@ -9,7 +9,8 @@
 
 DESCRIBE(ShapeSetup_Wall, (wallGroup), ())
 DESCRIBE(ShapeSetup_WallSquare, (squareWall), ())
-DESCRIBE(ShapeSetup_WallWithTeeth, (teethHalfSplit, teethUpper, teethLower, teethYSpacing, teethDepth, teethThickness), ())
+DESCRIBE(ShapeSetup_WallWithTeeth, (teethHalfSplit, teethUpper, teethLower, teethYSpacing, teethDepth, teethThickness),
+		 ())
 DESCRIBE(ShapeSetup_WallHexagon, (squareWall, modifier, hideRootTeeth, hideRootSimpleSlice, simpleDriller), ())
 DESCRIBE(ShapeSetup_WallCircle, (circleHull, rootTeeth, rootSaw, sawUpper, sawLower), ())
 DESCRIBE(ShapeSetup_WallTriangle, (triangleWall, drillerBlock), ())

@@ -54,9 +54,9 @@ static double PeerArea(BooleanMode mode, const Loops& first, const Loops& second
 	};
 	add(first, ClipperLib::ptSubject);
 	add(second, ClipperLib::ptClip);
-	const ClipperLib::ClipType type = mode == Merge ? ClipperLib::ctUnion
-	                                  : mode == Drill ? ClipperLib::ctDifference
-	                                                  : ClipperLib::ctIntersection;
+	const ClipperLib::ClipType type = mode == Merge   ? ClipperLib::ctUnion
+									  : mode == Drill ? ClipperLib::ctDifference
+													  : ClipperLib::ctIntersection;
 	ClipperLib::Paths paths;
 	clipper.Execute(type, paths, ClipperLib::pftNonZero, ClipperLib::pftNonZero);
 	double sum = 0;
@@ -80,7 +80,8 @@ TEST(BooleanTest, RandomLoopsAgreeWithThePoints) {
 				const Loops first = {RandomLoop({Draw(-2, 2), Draw(-2, 2)}, Draw(1, 3), 3 + run % 9, rough)};
 				Loops second;
 				for (int i = 0; i < seconds; i++)
-					second.push_back(RandomLoop({Draw(-4, 4), Draw(-4, 4)}, Draw(0.5f, 2.5f), 3 + (run + i) % 7, rough));
+					second.push_back(
+						RandomLoop({Draw(-4, 4), Draw(-4, 4)}, Draw(0.5f, 2.5f), 3 + (run + i) % 7, rough));
 				Loops cutters;
 				EdgeTools::MergeAll(second, cutters);
 				const bool nested = std::ranges::any_of(cutters, [&](const EdgeStripInfo& loop) {
@@ -106,7 +107,9 @@ TEST(BooleanTest, WholeNumberedRectanglesAgree) {
 			const EdgeStripInfo other = Rectangle({float(left), float(bottom)}, {float(right), float(top)});
 			const bool inside = left > 1 && right < 4 && bottom > 1 && top < 4;
 			const bool outside = left < 1 && right > 4 && bottom < 1 && top > 4;
-			const auto about = [&] { return testing::Message() << left << ' ' << right << ' ' << bottom << ' ' << top; };
+			const auto about = [&] {
+				return testing::Message() << left << ' ' << right << ' ' << bottom << ' ' << top;
+			};
 			EXPECT_LT(WrongPart(Merge, {fixed}, {other}, 2000, 6), 0.002) << about();
 			if (inside) continue;
 			EXPECT_LT(WrongPart(Drill, {fixed}, {other}, 2000, 6), 0.002) << about();
@@ -118,7 +121,8 @@ TEST(BooleanTest, WholeNumberedRectanglesAgree) {
 TEST(BooleanTest, ManyEdgesAndTheAreasOfAPeer) {
 	for (int corners : {12, 100, 1000})
 		for (int run = 0; run < 30; run++) {
-			const Loops first = {RandomLoop({-1, 0}, 3, corners, 0.3f)}, second = {RandomLoop({1, 0.5f}, 3, corners, 0.3f)};
+			const Loops first = {RandomLoop({-1, 0}, 3, corners, 0.3f)},
+						second = {RandomLoop({1, 0.5f}, 3, corners, 0.3f)};
 			for (BooleanMode mode : {Merge, Drill, Common}) {
 				Loops result;
 				ASSERT_TRUE(EdgeTools::MergeDualListWithMode(mode, first, second, result));
@@ -130,14 +134,14 @@ TEST(BooleanTest, ManyEdgesAndTheAreasOfAPeer) {
 
 TEST(BooleanTest, FlushOutlinesLeaveNoHairs) {
 	Loops result;
-	EdgeTools::MergeDualListWithMode(Drill, std::vector{Rectangle({0, 0}, {4, 4})}, std::vector{Rectangle({0, 0}, {4, 2})},
-	                                 result);
+	EdgeTools::MergeDualListWithMode(Drill, std::vector{Rectangle({0, 0}, {4, 4})},
+									 std::vector{Rectangle({0, 0}, {4, 2})}, result);
 	ASSERT_EQ(result.size(), 1u);
 	EXPECT_EQ(result[0].Count(), 4u);
 	EXPECT_NEAR(result[0].CalcOOBB().Height(), 2, 0.003);
 
-	EdgeTools::MergeDualListWithMode(Drill, std::vector{Rectangle({0, 0}, {4, 4})}, std::vector{Rectangle({4, 1}, {6, 2})},
-	                                 result);
+	EdgeTools::MergeDualListWithMode(Drill, std::vector{Rectangle({0, 0}, {4, 4})},
+									 std::vector{Rectangle({4, 1}, {6, 2})}, result);
 	ASSERT_EQ(result.size(), 1u);
 	EXPECT_EQ(result[0].Count(), 4u) << "a neighbour cuts nothing";
 
@@ -157,9 +161,10 @@ TEST(BooleanTest, NestedOutlines) {
 	EXPECT_TRUE(result.empty());
 
 	// Four bars round a gap, with an island in it.
-	EdgeTools::MergeAll(std::vector{Rectangle({0, 0}, {9, 1}), Rectangle({4, 4}, {5, 5}), Rectangle({0.5f, 0.5f}, {1.5f, 8}),
-	                                Rectangle({0, 7.5f}, {9, 9}), Rectangle({7, 0.5f}, {8, 8})},
-	                    result);
+	EdgeTools::MergeAll(std::vector{Rectangle({0, 0}, {9, 1}), Rectangle({4, 4}, {5, 5}),
+									Rectangle({0.5f, 0.5f}, {1.5f, 8}), Rectangle({0, 7.5f}, {9, 9}),
+									Rectangle({7, 0.5f}, {8, 8})},
+						result);
 	ASSERT_EQ(result.size(), 3u);
 	EXPECT_EQ(std::ranges::count_if(result, &EdgeStripInfo::IsCWStrip), 2);
 

@@ -9,9 +9,7 @@
 inline std::mt19937 dice{11};
 inline float Draw(float from, float to) { return std::uniform_real_distribution<float>(from, to)(dice); }
 
-inline EdgeStripInfo Rectangle(Vec2 min, Vec2 max) {
-	return EdgeStripInfo({min, {min.x, max.y}, max, {max.x, min.y}});
-}
+inline EdgeStripInfo Rectangle(Vec2 min, Vec2 max) { return EdgeStripInfo({min, {min.x, max.y}, max, {max.x, min.y}}); }
 
 // A clockwise loop round `centre`; `rough` makes it bulge in and out.
 inline EdgeStripInfo RandomLoop(Vec2 centre, float radius, int corners, float rough) {
@@ -29,7 +27,7 @@ inline bool Covers(const EdgeStripInfo& loop, Vec2 p) {
 	for (size_t i = 0; i < loop.points.size(); i++) {
 		const Vec2 a = loop.points[i], b = loop.points[(i + 1) % loop.points.size()];
 		if ((a.y <= p.y) != (b.y <= p.y) &&
-		    p.x < double(a.x) + (double(p.y) - a.y) / (double(b.y) - a.y) * (double(b.x) - a.x))
+			p.x < double(a.x) + (double(p.y) - a.y) / (double(b.y) - a.y) * (double(b.x) - a.x))
 			odd = !odd;
 	}
 	return odd;

@@ -42,8 +42,10 @@ static FastMeshData Quad(bool mixed) {
 		mesh.finalColors.Add({uint8_t(p.x * 20 + 100), 0, 0, 255});
 	}
 	mesh.finalIndices.Add(0, 1, 2);
-	if (mixed) mesh.finalIndices.Add(0, 3, 2);
-	else mesh.finalIndices.Add(0, 2, 3);
+	if (mixed)
+		mesh.finalIndices.Add(0, 3, 2);
+	else
+		mesh.finalIndices.Add(0, 2, 3);
 	return mesh;
 }
 
@@ -82,7 +84,8 @@ TEST(MeshDrillTest, WhatTheOutlinesEncloseIsGone) {
 TEST(OuterEdgesTest, BordersOfPatches) {
 	using Borders = std::vector<std::vector<int>>;
 	EXPECT_EQ(OuterEdgeLoops(std::vector{0, 1, 2, 0, 2, 3}), (Borders{{0, 1, 2, 3}}));
-	EXPECT_EQ(OuterEdgeLoops(std::vector{0, 1, 2, 2, 3, 4}), (Borders{{0, 1, 2}, {2, 3, 4}})) << "joined at a corner only";
+	EXPECT_EQ(OuterEdgeLoops(std::vector{0, 1, 2, 2, 3, 4}), (Borders{{0, 1, 2}, {2, 3, 4}}))
+		<< "joined at a corner only";
 	EXPECT_EQ(OuterEdgeLoops(std::vector{0, 1, 2, 2, 1, 0}), Borders{}) << "closed";
 	// A ring of four quads has two borders that run in opposite directions.
 	std::vector<int> ring;

@@ -42,8 +42,8 @@ TEST(PointsAndLinesTest, SegmentsCrossOnceAtACorner) {
 		LineSegmentResult result;
 	};
 	const Case cases[] = {
-		{{0, 0}, {2, 0}, {1, -1}, {1, 1}, SingleResult},   {{0, 0}, {1, 0}, {2, 0}, {3, 0}, DoesNotCross},
-		{{0, 0}, {2, 0}, {1, 0}, {3, 0}, PerfectOverlap},  {{0, 0}, {2, 0}, {0, -1}, {0, 1}, DoesNotCross},
+		{{0, 0}, {2, 0}, {1, -1}, {1, 1}, SingleResult},  {{0, 0}, {1, 0}, {2, 0}, {3, 0}, DoesNotCross},
+		{{0, 0}, {2, 0}, {1, 0}, {3, 0}, PerfectOverlap}, {{0, 0}, {2, 0}, {0, -1}, {0, 1}, DoesNotCross},
 		{{0, 0}, {2, 0}, {2, -1}, {2, 1}, SingleResult},
 	};
 	for (const Case& c : cases) {

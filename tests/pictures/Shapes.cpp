@@ -25,8 +25,8 @@ static Camera& AddCamera(Vec3 position, float fieldOfView) {
 	return camera;
 }
 
-static ClonedMeshInfo& Show(Clones& clones, std::string_view name, const MeshSettings& settings, const VisualSettings& look,
-                            Vec3 position, Quat rotation = {}) {
+static ClonedMeshInfo& Show(Clones& clones, std::string_view name, const MeshSettings& settings,
+							const VisualSettings& look, Vec3 position, Quat rotation = {}) {
 	clones.push_back(MeshPool::GetFromAllMeshes(name, settings, look));
 	clones.back()->clonedGO->SetPosition(position);
 	clones.back()->clonedGO->SetRotation(rotation);
@@ -74,25 +74,25 @@ static void DrawCatalogue(SheetApp& app, const std::map<std::string, Colours>& c
 static const PictureSheet shapes("shapes", [](SheetApp& app) {
 	using enum ColorSet;
 	DrawCatalogue<MeshSetups_Enemy>(app,
-	                                {{"practicetetrahedron", {Gray, Red}},
-	                                 {"mineb", {Blue, Aqua}},
-	                                 {"cannona", {Metallic, Red}},
-	                                 {"structure_pyramidc", {Purple, Pink}},
-	                                 {"structure_pyramidb", {Metallic, Brown}},
-	                                 {"turret_flatmedium", {Red, Brown}},
-	                                 {"flattargetmedium", {Aqua, Lime}}},
-	                                "enemies");
+									{{"practicetetrahedron", {Gray, Red}},
+									 {"mineb", {Blue, Aqua}},
+									 {"cannona", {Metallic, Red}},
+									 {"structure_pyramidc", {Purple, Pink}},
+									 {"structure_pyramidb", {Metallic, Brown}},
+									 {"turret_flatmedium", {Red, Brown}},
+									 {"flattargetmedium", {Aqua, Lime}}},
+									"enemies");
 });
 static const PictureSheet items("items", [](SheetApp& app) {
 	using enum ColorSet;
 	DrawCatalogue<MeshSetups_Items>(app,
-	                                {{"credit", {Aqua, Green}},
-	                                 {"shield", {Blue, Aqua}},
-	                                 {"shieldup2", {Red, Yellow}},
-	                                 {"octahedron", {Yellow, Brown}},
-	                                 {"arrowdown", {Pink, Lime}},
-	                                 {"arrowup", {Pink, Lime}}},
-	                                {});
+									{{"credit", {Aqua, Green}},
+									 {"shield", {Blue, Aqua}},
+									 {"shieldup2", {Red, Yellow}},
+									 {"octahedron", {Yellow, Brown}},
+									 {"arrowdown", {Pink, Lime}},
+									 {"arrowup", {Pink, Lime}}},
+									{});
 });
 
 static const PictureSheet walls("walls", [](SheetApp& app) {
@@ -119,14 +119,15 @@ static const PictureSheet walls("walls", [](SheetApp& app) {
 	door.effectAngle = 22.5f;
 	for (int i = 0; i < 6; i++) {
 		const Vec2 place = CalcTriangleGridPos(sizeOf("wall_triangle_hole", door), 0.2f, {i, 0});
-		Show(clones, "wall_triangle_hole", door, look, {place.x - 6, place.y - 9, 0}, Euler({0, 0, i % 2 ? 180.0f : 0}));
+		Show(clones, "wall_triangle_hole", door, look, {place.x - 6, place.y - 9, 0},
+			 Euler({0, 0, i % 2 ? 180.0f : 0}));
 	}
 	DrawFrame(app, {});
 });
 
 // The icons at the size that they have before the player, and all shapes of pages.
 static Ref<SceneObject> ShowIcon(const Ref<SceneObject>& master, ColorSet color, LightningCurve curve, float brightness,
-                                 Vec3 place) {
+								 Vec3 place) {
 	const Ref<SceneObject> icon = Instantiate(*master);
 	icon->SetPosition(place);
 	MeshRenderer& renderer = *icon->Find<MeshRenderer>();
@@ -154,14 +155,14 @@ static const PictureSheet icons("icons", [](SheetApp& app) {
 	for (const Ref<SceneObject>& icon : shown) Destroy(*icon);
 
 	i = 0;
-	for (const char* name : {"plate", "button", "frame", "meterbox", "line", "slot", "knob", "knobcenter", "gear12", "gear24",
-	                         "arrow", "dot", "tick", "cross", "pause", "lock"}) {
+	for (const char* name : {"plate", "button", "frame", "meterbox", "line", "slot", "knob", "knobcenter", "gear12",
+							 "gear24", "arrow", "dot", "tick", "cross", "pause", "lock"}) {
 		const GUISetups::OriginalGUIItem* item = GUISetups::GetOriginal(name);
 		if (!item) continue;
 		const Ref<SceneObject> shape = NewHiddenMeshObject(name, item->mesh, 9, nullptr);
 		shape->SetLocalScale(Vec3::One * 0.14f);
 		ShowIcon(shape, ColorSet::Metallic, LightningCurve::Laser2, 0.7f,
-		         {float(i % 5) * 0.8f - 1.6f, 0.9f - float(i / 5) * 0.6f, 0});
+				 {float(i % 5) * 0.8f - 1.6f, 0.9f - float(i / 5) * 0.6f, 0});
 		i++;
 	}
 	DrawFrame(app, "gui");

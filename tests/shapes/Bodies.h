@@ -42,8 +42,7 @@ inline double Volume(const FastMeshData& mesh) {
 inline void ExpectOutwardNormals(const FastMeshData& mesh) {
 	for (int i = 0; i < mesh.IndexCount(); i += 3) {
 		const int a = mesh.finalIndices[i], b = mesh.finalIndices[i + 1], c = mesh.finalIndices[i + 2];
-		const Vec3 normal =
-			Cross(mesh.finalVerts[b] - mesh.finalVerts[a], mesh.finalVerts[c] - mesh.finalVerts[a]);
+		const Vec3 normal = Cross(mesh.finalVerts[b] - mesh.finalVerts[a], mesh.finalVerts[c] - mesh.finalVerts[a]);
 		for (int corner : {a, b, c}) ASSERT_GE(Dot(normal, mesh.finalNormals[corner]), -1e-4f);
 	}
 }

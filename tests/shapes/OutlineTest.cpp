@@ -54,8 +54,8 @@ TEST(OutlineTest, FitsOfSourcesAndGroupsDiffer) {
 		EdgeStripInfo group = source[0];
 		ShapeCreator::AlignFit(source, c.mode, {2, 1});
 		group.FitToCenteredArea(c.mode, {2, 1});
-		for (const auto& [box, min, max] :
-		     {std::tuple(source[0].CalcOOBB(), c.sourceMin, c.sourceMax), std::tuple(group.CalcOOBB(), c.groupMin, c.groupMax)}) {
+		for (const auto& [box, min, max] : {std::tuple(source[0].CalcOOBB(), c.sourceMin, c.sourceMax),
+											std::tuple(group.CalcOOBB(), c.groupMin, c.groupMax)}) {
 			EXPECT_TRUE(Near(box.Min, min)) << box.Min.x << ' ' << box.Min.y;
 			EXPECT_TRUE(Near(box.Max, max)) << box.Max.x << ' ' << box.Max.y;
 		}

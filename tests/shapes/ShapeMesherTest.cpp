@@ -15,8 +15,8 @@ static EdgeStripInfo Polygon(int corners, float radius, float inner = 0) {
 static EdgeStripInfo Cross() {
 	std::vector<EdgeStripInfo> merged;
 	EdgeTools::MergeAll(std::vector{EdgeStripInfo({{-2, -0.5f}, {-2, 0.5f}, {2, 0.5f}, {2, -0.5f}}),
-	                                EdgeStripInfo({{-0.5f, -2}, {-0.5f, 2}, {0.5f, 2}, {0.5f, -2}})},
-	                    merged);
+									EdgeStripInfo({{-0.5f, -2}, {-0.5f, 2}, {0.5f, 2}, {0.5f, -2}})},
+						merged);
 	return merged[0];
 }
 
@@ -44,8 +44,8 @@ struct Plate {
 
 TEST(ShapeMesherTest, BodiesAreClosedAndOutward) {
 	const std::pair<const char*, EdgeStripInfo> outlines[] = {
-		{"square", Polygon(4, 2)},      {"triangle", Polygon(3, 2)},          {"hexagon", Polygon(6, 2)},
-		{"circle", Polygon(64, 2)},     {"star", Polygon(10, 2, 0.9f)},       {"cross", Cross()},
+		{"square", Polygon(4, 2)},      {"triangle", Polygon(3, 2)},         {"hexagon", Polygon(6, 2)},
+		{"circle", Polygon(64, 2)},     {"star", Polygon(10, 2, 0.9f)},      {"cross", Cross()},
 		{"gear", Polygon(48, 2, 1.8f)}, {"thin star", Polygon(10, 2, 0.3f)},
 	};
 	for (const auto& [name, outline] : outlines)
@@ -92,8 +92,8 @@ TEST(ShapeMesherTest, SidesFollowTheirCurve) {
 }
 
 TEST(ShapeMesherTest, SolidsStandInForOutlines) {
-	for (PrimitiveTypes type : {PrimitiveTypes::Tetrahedron, PrimitiveTypes::Cube, PrimitiveTypes::Octahedron,
-	                            PrimitiveTypes::Icosahedron}) {
+	for (PrimitiveTypes type :
+		 {PrimitiveTypes::Tetrahedron, PrimitiveTypes::Cube, PrimitiveTypes::Octahedron, PrimitiveTypes::Icosahedron}) {
 		Plate plate;
 		plate.body.imPrimitive = type;
 		plate.body.partPreScale = 2;
@@ -106,7 +106,7 @@ TEST(ShapeMesherTest, SolidsStandInForOutlines) {
 
 TEST(ShapeMesherTest, InsetsKeepTheBodyClosed) {
 	for (auto kind : {SelectionSetting::PolygonMode::FrontFace, SelectionSetting::PolygonMode::Quads,
-	                  SelectionSetting::PolygonMode::Any})
+					  SelectionSetting::PolygonMode::Any})
 		for (auto align : {InsetValues::AlignMode::Scaling2Center, InsetValues::AlignMode::Absolute}) {
 			Plate plate;
 			SelectionSetting rule;
@@ -139,9 +139,9 @@ TEST(ShapeMesherTest, InsetsKeepTheBodyClosed) {
 TEST(ShapeMesherTest, EdgesThatGlow) {
 	using enum EdgeRuleSetting::RimLoopMode;
 	const std::pair<EdgeRuleSetting, int> cases[] = {
-		{{FaceOutline}, 12},               // front and back of a hexagon
-		{{ExtrudeLoopBorders, 0}, 6},      // the rim
-		{{ExtrudeSegmentBorders, 1}, 18},  // both bevels and the sides
+		{{FaceOutline}, 12},              // front and back of a hexagon
+		{{ExtrudeLoopBorders, 0}, 6},     // the rim
+		{{ExtrudeSegmentBorders, 1}, 18}, // both bevels and the sides
 		{{ExtrudeSegmentBorders, 2, 1}, 9},
 		{{BevelLoopBorders}, 0},
 		{{AllEdges}, 12 + 12 + 18},
@@ -175,7 +175,8 @@ TEST(ShapeMesherTest, ABurstHasTheBodysSurface) {
 		double sum = 0;
 		for (int i = 0; i < mesh.IndexCount(); i += 3)
 			sum += Length(Cross(mesh.finalVerts[mesh.finalIndices[i + 1]] - mesh.finalVerts[mesh.finalIndices[i]],
-			                    mesh.finalVerts[mesh.finalIndices[i + 2]] - mesh.finalVerts[mesh.finalIndices[i]])) / 2;
+								mesh.finalVerts[mesh.finalIndices[i + 2]] - mesh.finalVerts[mesh.finalIndices[i]])) /
+				   2;
 		return sum;
 	};
 	for (float size : {0.05f, 1.0f, 100.0f}) {
@@ -183,8 +184,10 @@ TEST(ShapeMesherTest, ABurstHasTheBodysSurface) {
 		plate.body.explosionTriangleSize = size;
 		const ShapeMesh mesh = plate.Make(Polygon(6, 2));
 		EXPECT_NEAR(area(mesh.finalExplosionMesh), area(mesh.finalMesh), 1e-2);
-		if (size >= 100) EXPECT_EQ(mesh.finalExplosionMesh.TriangleCount(), mesh.finalMesh.TriangleCount());
-		else EXPECT_GT(mesh.finalExplosionMesh.TriangleCount(), mesh.finalMesh.TriangleCount());
+		if (size >= 100)
+			EXPECT_EQ(mesh.finalExplosionMesh.TriangleCount(), mesh.finalMesh.TriangleCount());
+		else
+			EXPECT_GT(mesh.finalExplosionMesh.TriangleCount(), mesh.finalMesh.TriangleCount());
 	}
 }
 

@@ -27,11 +27,11 @@ TEST(ShapeFilesTest, BodiesAreWholeAndStandWhereTheyShould) {
 	MeshSetups_Items::Warmup();
 	const std::vector<std::string> enemies = MeshSetups_Enemy::instance()->Names();
 	const std::vector<std::string> items = MeshSetups_Items::instance()->Names();
-	EXPECT_THAT(enemies, testing::IsSupersetOf({"practicetetrahedron", "mineb", "turret_towerh", "cannona",
-	                                            "structure_pyramidc", "turret_flatmedium", "flattargetmedium",
-	                                            "structure_pyramidb"}));
-	EXPECT_THAT(items, testing::IsSupersetOf({"credit", "shield", "shieldup2", "octahedron", "arrowdown", "arrowup",
-	                                          "achievements"}));
+	EXPECT_THAT(enemies,
+				testing::IsSupersetOf({"practicetetrahedron", "mineb", "turret_towerh", "cannona", "structure_pyramidc",
+									   "turret_flatmedium", "flattargetmedium", "structure_pyramidb"}));
+	EXPECT_THAT(items, testing::IsSupersetOf(
+						   {"credit", "shield", "shieldup2", "octahedron", "arrowdown", "arrowup", "achievements"}));
 	for (const auto* names : {&enemies, &items})
 		for (const std::string& name : *names) {
 			SCOPED_TRACE(name);
@@ -44,8 +44,10 @@ TEST(ShapeFilesTest, BodiesAreWholeAndStandWhereTheyShould) {
 			const OOBB_3D_Thin& box = body->origFullOOOBB;
 			EXPECT_NEAR(box.Center().x, 0, 0.05f);
 			EXPECT_NEAR(box.Center().z, 0, 0.05f);
-			if (body->creationAxis == ShapeCreationInfo::CreationAxis::CenterAxisY) EXPECT_NEAR(box.Bot(), 0, 1e-3f);
-			else EXPECT_EQ(OpenEdges(mesh), 0) << "floats, so it is seen from all sides";
+			if (body->creationAxis == ShapeCreationInfo::CreationAxis::CenterAxisY)
+				EXPECT_NEAR(box.Bot(), 0, 1e-3f);
+			else
+				EXPECT_EQ(OpenEdges(mesh), 0) << "floats, so it is seen from all sides";
 			EXPECT_LE(std::max(box.Width(), box.Depth()), 2.7f) << "stands on plates and bars";
 			EXPECT_LT(mesh.TriangleCount(), 1500);
 		}
@@ -53,9 +55,10 @@ TEST(ShapeFilesTest, BodiesAreWholeAndStandWhereTheyShould) {
 
 TEST(ShapeFilesTest, IconsAndPageShapesAreThere) {
 	TestApp app;
-	for (const char* name : {"centercross", "lockable", "locked", "poweruptimer2", "dotsmall", "crosshairpulsera", "crosshair1st",
-	                         "crosshair1sta", "crosshairparticles", "crosshairparticlesa", "crosshairrocket",
-	                         "crosshairmissile4", "crosshairmissile4b", "crosshairblasta", "crosshairblast"})
+	for (const char* name :
+		 {"centercross", "lockable", "locked", "poweruptimer2", "dotsmall", "crosshairpulsera", "crosshair1st",
+		  "crosshair1sta", "crosshairparticles", "crosshairparticlesa", "crosshairrocket", "crosshairmissile4",
+		  "crosshairmissile4b", "crosshairblasta", "crosshairblast"})
 		EXPECT_TRUE(HUDSetups::GetOriginal(name)) << name;
 	for (const char* name : {"box", "slot", "knob", "meterbox", "gear12", "gear24"}) {
 		const GUISetups::OriginalGUIItem* shape = GUISetups::GetOriginal(name);

@@ -36,7 +36,8 @@ static float GapBetween(const ShapeCreationInfo& a, const ShapeCreationInfo& b, 
 	for (const auto& [corners, sides] : {std::pair(&first, &second), std::pair(&second, &first)})
 		for (Vec2 p : *corners)
 			for (size_t i = 0; i < sides->size(); i++)
-				nearest = std::min(nearest, PointsAndLines::PointDistance2Line_2D(p, (*sides)[i], (*sides)[(i + 1) % sides->size()]));
+				nearest = std::min(
+					nearest, PointsAndLines::PointDistance2Line_2D(p, (*sides)[i], (*sides)[(i + 1) % sides->size()]));
 	for (Vec2 p : second)
 		if (EdgeStripInfo(first).IsInside(p)) return -1;
 	return nearest - BEVELS;
@@ -62,7 +63,8 @@ TEST(WallSetupsTest, TilesFitTheGrids) {
 	TestApp app;
 	for (Vec2 dim : {Vec2{2.77f, 2.13f}, Vec2{2, 2}}) {
 		const ShapeCreationInfo& wall = Make("wall_hexagon", MeshSettings::emptyDim(dim));
-		const Vec3 tile = ZELPrimitives::Helpers::CalcHexagonSize(wall.stripListOfStripsOfPoints[0], 0.1f, wall.origFullOOOBB.RawSize());
+		const Vec3 tile = ZELPrimitives::Helpers::CalcHexagonSize(wall.stripListOfStripsOfPoints[0], 0.1f,
+																  wall.origFullOOOBB.RawSize());
 		for (Int2 grid : {Int2{1, 0}, Int2{0, 1}, Int2{-1, 1}, Int2{0, 2}}) {
 			const Vec2 offset = ZELPrimitives::Helpers::CalcHexagonPos(tile, grid);
 			const float gap = GapBetween(wall, wall, offset, false);
@@ -80,9 +82,9 @@ TEST(WallSetupsTest, TheDoorsPassageIsOpen) {
 	TestApp app;
 	using Triangle = ShapeSetup_WallTriangle;
 	for (auto size : {Triangle::TriangleHoleSize::Wide_2_1, Triangle::TriangleHoleSize::Rectangle_18_13,
-	                  Triangle::TriangleHoleSize::Square_25_25})
+					  Triangle::TriangleHoleSize::Square_25_25})
 		for (auto angle : {Triangle::TriangleAngle::Angle_Horizontal, Triangle::TriangleAngle::Angle_45,
-		                   Triangle::TriangleAngle::Angle_Vertical, Triangle::TriangleAngle::Angle_Circle}) {
+						   Triangle::TriangleAngle::Angle_Vertical, Triangle::TriangleAngle::Angle_Circle}) {
 			MeshSettings settings = MeshSettings::emptyDim(Vec2{12.4f, 12.4f});
 			settings.holeSizing = Triangle::HoleSizeHelper(size);
 			settings.effectAngle = Triangle::AngleHelper(angle);
@@ -90,7 +92,8 @@ TEST(WallSetupsTest, TheDoorsPassageIsOpen) {
 			EXPECT_EQ(OpenEdges(MeshOf(door)), 0);
 			EXPECT_GT(Volume(MeshOf(door)), 0);
 
-			// The middle of the hole lies a bevel outside the right side, half way up; both halves of the door keep it free.
+			// The middle of the hole lies a bevel outside the right side, half way up; both halves of the door keep it
+			// free.
 			const float width = 12.4f * 1.1257007f;
 			const Vec2 middle = {0.25f * width + 0.0866f, 6.2f + 0.05f};
 			const float turn = settings.effectAngle * DEG_TO_RAD;

@@ -35,8 +35,9 @@ void GUISetups::initSingleton() {
 		for (size_t i = 0; i < info.fastMeshes.size(); i++) {
 			const std::string& name = info.resultRefnames[i];
 			if (items.contains(name)) Log::Warning("two shapes have this name: the later one counts", name);
-			items.insert_or_assign(name, OriginalGUIItem{std::move(info.fastMeshes[i]),
-			                                             std::move(info.stripListOfStripsOfPoints[i]), info.stripOOBBs[i]});
+			items.insert_or_assign(name,
+								   OriginalGUIItem{std::move(info.fastMeshes[i]),
+												   std::move(info.stripListOfStripsOfPoints[i]), info.stripOOBBs[i]});
 		}
 	}
 }

@@ -32,7 +32,7 @@ void HUDSetups::initSingleton() {
 		if (!setup->CreateMesh(info, ShapeRebuildSettings::simple2D(), &Owner())) continue;
 		const ShapeRawGroup& look = *setup->Owner().FindBelow<ShapeRawGroup>();
 		PerApp<Store>().createdHUDStore.TryAdd(setup->LowerCaseName(),
-		                                       {info.resultMeshes[0], look.color, look.falloff, look.brightness});
+											   {info.resultMeshes[0], look.color, look.falloff, look.brightness});
 	}
 }
 

@@ -9,8 +9,8 @@ class HUDSetups : public Singleton<HUDSetups> {
 	COMPONENT(HUDSetups, Singleton)
 public:
 	static constexpr std::string_view Name_LockableTarget = "lockable", Name_LockedTarget = "locked",
-	                                  Name_DotSmall = "dotsmall", Name_Countdown = "poweruptimer2",
-	                                  Name_FlyNoseDirectionCenterCross = "centercross";
+									  Name_DotSmall = "dotsmall", Name_Countdown = "poweruptimer2",
+									  Name_FlyNoseDirectionCenterCross = "centercross";
 
 	struct OriginalHUDItem {
 		Ref<SceneObject> mesh; // hidden and without materials: make copies of it
