@@ -185,4 +185,5 @@ TEST(ShapeGroupTest, CopySourcesFollowOthers) {
 	mirror.clear();
 	mirror.copyFrom = &mirror;
 	EXPECT_EQ(shape.group.CreateBooleans().size(), 1u);
+	mirror.copyFrom = nullptr;
 }

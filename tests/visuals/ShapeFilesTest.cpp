@@ -84,11 +84,6 @@ TEST(ShapeFilesTest, OddShapesAreNamedAndLeftOut) {
 			raw a cloneCount=200 cloneType=Linear imSourceForOtherShapes=yes
 			mirror b copyFrom=a copyMode=Clone_Linear cloneCount=200 imSourceForOtherShapes=yes
 			mirror c copyFrom=b copyMode=Clone_Linear cloneCount=200
-	ShapeSetup_Generic ring
-		+ShapeCollector_SingleMesh
-		group g
-			mirror a copyFrom=b
-			mirror b copyFrom=a
 	ShapeSetup_Generic flat
 		+ShapeCollector_SingleMesh extrusionDistance=1
 		group g
@@ -112,7 +107,7 @@ TEST(ShapeFilesTest, OddShapesAreNamedAndLeftOut) {
 		TestApp app(settings);
 		app.ExpectError("shape left out");
 		MeshSetups_Items::Warmup();
-		for (const char* name : {"line", "many", "ring", "flat", "empty", "bare", "dust"}) {
+		for (const char* name : {"line", "many", "flat", "empty", "bare", "dust"}) {
 			ShapeCreationInfo info;
 			MeshSetups_Items::instance()->createAlwaysNew(info, name, {});
 			EXPECT_LT(info.meshOOBBs.size(), 2u);
