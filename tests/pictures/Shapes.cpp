@@ -114,6 +114,13 @@ static const PictureSheet walls("walls", [](SheetApp& app) {
 			const Vec2 place = CalcHexagonPos(tile, {x, y});
 			Show(clones, "wall_hexagon", hexagon, look, {place.x - 2, place.y + 5, 0});
 		}
+	// The halves, teeth and saws that no level asks for yet. Bodies are kept without regard to them, so the sizes differ.
+	for (int i = 0; i < 4; i++) {
+		MeshSettings settings = MeshSettings::emptyDim(Vec2{1.6f + float(i) * 0.02f, 1.5f});
+		settings.effectIndex = i % 2 + 1;
+		settings.effectAngle = 30;
+		Show(clones, i < 2 ? "wall_hexagon" : "wall_circle", settings, look, {17, 9 - float(i) * 4, 0});
+	}
 	MeshSettings door = MeshSettings::emptyDim(Vec2{6, 6});
 	door.holeSizing = {1.8f, 1.3f};
 	door.effectAngle = 22.5f;
