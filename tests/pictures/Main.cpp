@@ -27,9 +27,13 @@ SheetApp::SheetApp(std::string folder, std::string name)
 	: TestApp(Drawing()), folder_(std::move(folder)), name_(std::move(name)) {}
 
 void SheetApp::Save(std::string_view part) {
-	const std::string path = folder_ + "/" + name_ + (part.empty() ? "" : "-") + std::string(part) + ".png";
 	Graphics* graphics = Graphics::Running();
-	if (graphics && graphics->Works() && SavePng(path, graphics->Read())) std::puts(path.c_str());
+	Save(graphics && graphics->Works() ? graphics->Read() : Pixels(), part);
+}
+
+void SheetApp::Save(const Pixels& picture, std::string_view part) {
+	const std::string path = folder_ + "/" + name_ + (part.empty() ? "" : "-") + std::string(part) + ".png";
+	if (picture.width > 0 && SavePng(path, picture)) std::puts(path.c_str());
 	else std::fprintf(stderr, "%s could not be drawn\n", path.c_str());
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/render/Pixels.h"
 #include "support/TestApp.h"
 
 // A running engine that draws off screen, and where its pictures go.
@@ -12,6 +13,7 @@ public:
 	SheetApp(std::string folder, std::string name);
 
 	void Save(std::string_view part = {}); // the screen as it is now, as NAME.png or NAME-PART.png
+	void Save(const Pixels& picture, std::string_view part = {});
 
 private:
 	std::string folder_, name_;

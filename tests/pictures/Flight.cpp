@@ -1,0 +1,79 @@
+// How the flight runs: its path from above and from the side, and frame after frame across a join of two bits.
+#include "engine/render/Graphics.h"
+#include "game/flow/Player.h"
+#include "game/modes/Logic_Zen.h"
+#include "game/tunnel/World.h"
+#include "game/tunnel/WorldBit.h"
+#include "game/tunnel/WorldCreator.h"
+#include "pictures/Pictures.h"
+#include "support/GameWorld.h"
+
+#include <algorithm>
+
+static void StartArtMode(SheetApp& app, float turns) {
+	GameWorld(app).Tap("ArtMode").WaitForPanel("zenhud").FlyFor(10);
+	Logic_Zen::SetUserTurnRate(turns);
+}
+
+static const Lerper& PlayerLerper() { return *WorldCreator::world()->PlayerLerper(); }
+
+// A dot for each point, scaled so that all fit into their part of the picture.
+static void Plot(Pixels& picture, int bottom, int height, std::span<const Vec2> points, std::span<const int> bits) {
+	Vec2 min = points[0], max = points[0];
+	for (const Vec2 p : points) {
+		min = {std::min(min.x, p.x), std::min(min.y, p.y)};
+		max = {std::max(max.x, p.x), std::max(max.y, p.y)};
+	}
+	const float scale =
+		std::min(float(picture.width - 40) / (max.x - min.x + 1), float(height - 40) / (max.y - min.y + 1));
+	for (size_t i = 0; i < points.size(); i++) {
+		const Vec2 at = (points[i] - (min + max) * 0.5f) * scale + Vec2{picture.width * 0.5f, bottom + height * 0.5f};
+		const Color32 color = bits[i] % 2 ? Color32{90, 230, 255, 255} : Color32{255, 170, 60, 255};
+		for (int y = -1; y <= 1; y++)
+			for (int x = -1; x <= 1; x++) picture.colors[(ToInt(at.y) + y) * picture.width + ToInt(at.x) + x] = color;
+	}
+}
+
+static const PictureSheet path("path", [](SheetApp& app) {
+	StartArtMode(app, 1);
+	std::vector<Vec2> above, aside;
+	std::vector<int> bits;
+	float walked = 0;
+	for (int frame = 0; frame < 3 * 60 * 60; frame++) {
+		app.Step();
+		const Vec3D at = Player::VirtualPosition();
+		walked += Player::CurSpeed() / 60;
+		above.push_back({float(at.x), float(at.z)});
+		aside.push_back({walked, float(at.y)});
+		bits.push_back(PlayerLerper().currentBit->bitGenerationIndex);
+	}
+	Pixels picture{1920, 1400, std::vector<Color32>(1920 * 1400, {5, 18, 22, 255})};
+	Plot(picture, 300, 1100, above, bits);
+	Plot(picture, 0, 300, aside, bits);
+	app.Save(picture);
+});
+
+static const PictureSheet join("join", [](SheetApp& app) {
+	StartArtMode(app, 1);
+	const WorldBit* bit = PlayerLerper().currentBit;
+	while (PlayerLerper().currentBit == bit ||
+		   PlayerLerper().currentBit->LengthGameMeters() - PlayerLerper().MeterInBit() > 2)
+		app.Step();
+
+	constexpr int COLUMNS = 3, ROWS = 4, SHRINK = 3;
+	Pixels strip;
+	for (int frame = 0; frame < COLUMNS * ROWS; frame++) {
+		const Pixels screen = Graphics::Running()->Read();
+		const int width = screen.width / SHRINK, height = screen.height / SHRINK;
+		strip.width = width * COLUMNS;
+		strip.height = height * ROWS;
+		strip.colors.resize(strip.width * strip.height);
+		const int left = frame % COLUMNS * width, bottom = (ROWS - 1 - frame / COLUMNS) * height;
+		for (int y = 0; y < height; y++)
+			for (int x = 0; x < width; x++)
+				strip.colors[(bottom + y) * strip.width + left + x] =
+					screen.colors[y * SHRINK * screen.width + x * SHRINK];
+		app.Step();
+	}
+	app.Save(strip);
+});
