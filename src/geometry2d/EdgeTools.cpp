@@ -40,14 +40,14 @@ CutResult CutOne(Loops& regions, const EdgeStripInfo& driller) {
 }
 
 void CutAll(Loops& regions, const Loops& drillers) {
-	for (bool again = true; again;) {
+	for (size_t pass = 0; pass <= drillers.size(); pass++) {
 		CutResult all;
 		for (const EdgeStripInfo& driller : drillers) {
 			const CutResult one = CutOne(regions, driller);
 			all.cut |= one.cut;
 			all.inside |= one.inside;
 		}
-		again = all.cut && all.inside;
+		if (!all.cut || !all.inside) break;
 	}
 }
 

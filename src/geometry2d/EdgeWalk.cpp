@@ -4,6 +4,8 @@
 #include <array>
 #include <numeric>
 
+#include "maths/PointsAndLines.h"
+
 namespace {
 constexpr double TOUCHING = 1e-5;
 constexpr float HAIR = 0.001f;
@@ -146,13 +148,14 @@ bool FollowCrossings(const EdgeStripInfo& first, const EdgeStripInfo& second, co
 	return true;
 }
 
-// Moves the sides of the box outwards and everything inside with them, then shifts the whole.
-EdgeStripInfo Swollen(EdgeStripInfo loop, float by, Vec2 shift) {
-	const OOBB_2D_Thin box = loop.CalcOOBB();
-	const Vec2 centre = box.Center(), half = box.HalfSize();
-	const Vec2 scale = {1 + by / std::max(half.x, HAIR * 2), 1 + by / std::max(half.y, HAIR * 2)};
-	for (Vec2& p : loop.points) p = centre + shift + Vec2{(p.x - centre.x) * scale.x, (p.y - centre.y) * scale.y};
-	return loop;
+// Moves all sides outwards, then shifts the whole.
+EdgeStripInfo Swollen(const EdgeStripInfo& loop, float by, Vec2 shift) {
+	constexpr float SHARP_CORNERS = HAIR * 3;
+	EdgeStripInfo swollen = loop;
+	for (int i = 0; i < int(loop.Count()); i++)
+		swollen.points[i] = shift + PointsAndLines::CornerExtrude(loop.GetAt(i - 1), loop.points[i], loop.GetAt(i + 1),
+																  by, SHARP_CORNERS);
+	return swollen;
 }
 
 ConnectionResult Nesting(const EdgeStripInfo& loner, const EdgeStripInfo& other) {
@@ -173,9 +176,10 @@ bool IsSettledDrawnIn(ConnectionResult relation, WalkMode mode) {
 	}
 }
 
-// `other` runs the way the mode needs it: backwards for a difference.
-ConnectionResult WalkOnce(const EdgeStripInfo& loner, const EdgeStripInfo& other, WalkMode mode,
+ConnectionResult WalkOnce(const EdgeStripInfo& loner, EdgeStripInfo other, WalkMode mode,
 						  std::vector<EdgeStripInfo>& result) {
+	result.clear();
+	if (mode == WalkMode::Difference) other.Invert();
 	std::vector<Crossing> crossings;
 	const Meeting meeting = FindCrossings(loner, other, crossings);
 	if (meeting == Meeting::Touching) return ConnectionResult::Failed;
@@ -193,25 +197,17 @@ ConnectionResult Walk(const EdgeStripInfo& loner, const EdgeStripInfo& other, Wa
 	using enum ConnectionResult;
 	result.clear();
 	if (!loner.Validate() || !other.Validate()) return Failed;
-	EdgeStripInfo backwards;
-	if (mode == WalkMode::Difference) {
-		backwards = other;
-		backwards.Invert();
-	}
-	const EdgeStripInfo& walked = mode == WalkMode::Difference ? backwards : other;
-	const ConnectionResult clean = WalkOnce(loner, walked, mode, result);
+	const ConnectionResult clean = WalkOnce(loner, other, mode, result);
 	if (clean != Failed) return clean;
 
-	result.clear();
-	const ConnectionResult drawnIn = WalkOnce(loner, Swollen(walked, -HAIR, {}), mode, result);
+	const ConnectionResult drawnIn = WalkOnce(loner, Swollen(other, -HAIR, {}), mode, result);
 	if (mode == WalkMode::Overlap && (drawnIn == OtherIsInside || drawnIn == Inversed)) {
 		result = {drawnIn == OtherIsInside ? other : loner};
 		return Intersects;
 	}
 	if (IsSettledDrawnIn(drawnIn, mode)) return drawnIn;
 	for (Vec2 shift : {Vec2{}, Vec2{HAIR, HAIR}, Vec2{-HAIR, HAIR}}) {
-		result.clear();
-		const ConnectionResult swollen = WalkOnce(loner, Swollen(walked, HAIR, shift), mode, result);
+		const ConnectionResult swollen = WalkOnce(loner, Swollen(other, HAIR, shift), mode, result);
 		if (swollen != Failed) return swollen;
 	}
 	result.clear();

@@ -147,6 +147,11 @@ TEST(BooleanTest, FlushOutlinesLeaveNoHairs) {
 
 	EdgeTools::MergeAll(std::vector{Rectangle({0, 0}, {2, 2}), Rectangle({2, 0}, {4, 2})}, result);
 	EXPECT_EQ(result.size(), 1u) << "neighbours grow together";
+
+	const EdgeStripInfo clamp({{0, 0}, {0, 3}, {3, 3}, {3, 2}, {1, 2}, {1, 1}, {3, 1}, {3, 0}});
+	EdgeTools::MergeDualListWithMode(Drill, std::vector{Rectangle({1, 1}, {3, 2})}, std::vector{clamp}, result);
+	ASSERT_EQ(result.size(), 1u);
+	EXPECT_EQ(result[0].Count(), 4u) << "what a clamp holds is whole";
 }
 
 TEST(BooleanTest, NestedOutlines) {

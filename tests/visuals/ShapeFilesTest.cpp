@@ -60,12 +60,12 @@ TEST(ShapeFilesTest, IconsAndPageShapesAreThere) {
 		  "crosshair1sta", "crosshairparticles", "crosshairparticlesa", "crosshairrocket", "crosshairmissile4",
 		  "crosshairmissile4b", "crosshairblasta", "crosshairblast"})
 		EXPECT_TRUE(HUDSetups::GetOriginal(name)) << name;
-	for (const char* name : {"box", "slot", "knob", "meterbox", "gear12", "gear24"}) {
+	for (const char* name : {"button", "slot", "knob", "meterbox", "gear12", "gear24"}) {
 		const GUISetups::OriginalGUIItem* shape = GUISetups::GetOriginal(name);
 		ASSERT_TRUE(shape) << name;
 		EXPECT_EQ(shape->strips.size(), 1u) << name;
 	}
-	EXPECT_FALSE(GUISetups::GetOriginal("Box")) << "names are lower-case";
+	EXPECT_FALSE(GUISetups::GetOriginal("Button")) << "names are lower-case";
 }
 
 TEST(ShapeFilesTest, OddShapesAreNamedAndLeftOut) {
