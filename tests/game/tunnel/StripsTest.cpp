@@ -21,12 +21,6 @@ CountedRef<VisualSetup> Strip(ColorSet color, Effect effect = Effect::None) {
 
 // A tunnel with a player in it, and the strips of light that it draws.
 struct LitChain : Chain {
-	LitChain() {
-		for (const char* text : {"matTunnel", "matLevel", "matInfinite", "matEdge", "matFlare", "matScreen",
-								 "matTriangle", "mat3D", "matSky", "matUI", "matMetal", "matDummy"})
-			app.ExpectError(text);
-	}
-
 	void Enter(float metres) {
 		Lerper& near = world().addLerper(0, nullptr, Lerper::LerperType::Near);
 		world().addLerper(metres, &near, Lerper::LerperType::Player);
