@@ -60,12 +60,16 @@ GpuPrograms::Program& GpuPrograms::Get(int index, bool secondTexture) {
 	program.values = at("values");
 	glUseProgram(program.name);
 	const char* samplers[] = {"light0", "light1", "gradient", "ambient"};
-	for (int unit = 0; unit < Property::TEXTURES; unit++) glUniform1i(at(samplers[unit]), unit);
+	for (int unit = 0; unit < Property::TEXTURES; unit++) {
+		program.reads[unit] = at(samplers[unit]) >= 0;
+		glUniform1i(at(samplers[unit]), unit);
+	}
 	return program;
 }
 
-void GpuPrograms::Warmup() {
-	for (size_t i = 0; i < programs_.size(); i++) Get(int(i / 2), i % 2);
+void GpuPrograms::CompileAll() {
+	for (size_t i = 0; i < ShaderPrograms().size(); i++)
+		for (int lights = 1; lights <= ShaderPrograms()[i].lights; lights++) Get(int(i), lights == 2);
 }
 
 void GpuPrograms::Begin(const Camera& camera) {
@@ -80,7 +84,7 @@ void GpuPrograms::Begin(const Camera& camera) {
 
 void GpuPrograms::Use(const Material& material, const Texture* picture, GpuUploads& uploads) {
 	const auto& textures = material.Textures();
-	const bool second = Alive(textures[1]);
+	const bool second = ShaderPrograms()[material.program].lights == 2 && Alive(textures[1]);
 	Program& program = Get(material.program, second);
 	glUseProgram(program.name);
 	if (program.camera != camera_) {
@@ -94,10 +98,10 @@ void GpuPrograms::Use(const Material& material, const Texture* picture, GpuUploa
 
 	const bool white = ShaderPrograms()[material.program].whiteWhenUnbound;
 	for (int unit = 0; unit < Property::TEXTURES; unit++) {
+		if (!program.reads[unit]) continue;
 		const Texture* texture = unit == 0 && picture    ? picture
 								 : Alive(textures[unit]) ? textures[unit].Get()
 														 : nullptr;
-		if (!texture && unit == 1) continue;
 		uploads.Use(texture ? *texture : white && unit == 0 ? *Texture::White() : *Texture::Black(), unit);
 	}
 }

@@ -10,7 +10,7 @@ class GpuUploads;
 class Material;
 class Texture;
 
-// The shader programs as the driver knows them. Each is compiled when a material first needs it, or by Warmup.
+// The shader programs as the driver knows them. Each is compiled when a material first needs it.
 class GpuPrograms {
 public:
 	GpuPrograms();
@@ -18,12 +18,13 @@ public:
 
 	void Begin(const Camera& camera);
 	void Use(const Material& material, const Texture* picture, GpuUploads& uploads);
-	void Warmup();
+	void CompileAll();
 
 private:
 	struct Program {
 		uint32_t name = 0;
 		int view, backwards, viewRight, viewUp, values;
+		bool reads[4];       // which textures
 		uint32_t camera = 0; // the one whose values it has, counted by Begin
 		bool tried = false;
 	};

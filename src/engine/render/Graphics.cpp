@@ -67,8 +67,8 @@ struct Graphics::Inside {
 	SDL_Window* window = nullptr;
 	SDL_GLContext context = nullptr;
 	bool display = false;
-	bool isDue = false; // a frame that is drawn when somebody asks for it
-	uint32_t screen = 0, screenColors = 0, screenDepth = 0, instances = 0;
+	bool isDue = false;                               // a frame that is drawn when somebody asks for it
+	uint32_t screen = 0, smoothed = 0, instances = 0; // `smoothed` has what a graphics card makes of its finer screen
 	int width = 0, height = 0;
 	std::unique_ptr<GpuUploads> uploads;
 	std::unique_ptr<GpuPrograms> programs;
@@ -78,6 +78,7 @@ struct Graphics::Inside {
 	Counts counting, counts;
 
 	void MakeScreen();
+	uint32_t Finished(); // the frame buffer that holds the picture
 	void Submit();
 	void Clear(const Camera& camera);
 };
@@ -118,22 +119,36 @@ bool Graphics::Works() const { return inside_->window; }
 SDL_Window* Graphics::Window() const { return inside_->window; }
 bool Graphics::HasDisplay() const { return inside_->display; }
 void Graphics::SetVerticalSync(int framesApart) { SDL_GL_SetSwapInterval(framesApart); }
+void Graphics::CompileShaders() {
+	if (Works()) inside_->programs->CompileAll();
+}
 const Graphics::Counts& Graphics::LastFrame() {
 	DrawDue();
 	return inside_->counts;
 }
 
-void Graphics::Inside::MakeScreen() {
-	glGenFramebuffers(1, &screen);
-	glBindFramebuffer(GL_FRAMEBUFFER, screen);
-	const auto attach = [&](uint32_t& buffer, unsigned format, unsigned where) {
+static uint32_t NewFrameBuffer(int width, int height, int samples, bool depth) {
+	uint32_t made = 0;
+	glGenFramebuffers(1, &made);
+	glBindFramebuffer(GL_FRAMEBUFFER, made);
+	const auto attach = [&](unsigned format, unsigned where) {
+		uint32_t buffer = 0; // ends with the driver's context
 		glGenRenderbuffers(1, &buffer);
 		glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-		glRenderbufferStorage(GL_RENDERBUFFER, format, width, height);
+		glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
 		glFramebufferRenderbuffer(GL_FRAMEBUFFER, where, GL_RENDERBUFFER, buffer);
 	};
-	attach(screenColors, GL_RGBA8, GL_COLOR_ATTACHMENT0);
-	attach(screenDepth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+	attach(GL_RGBA8, GL_COLOR_ATTACHMENT0);
+	if (depth) attach(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+	return made;
+}
+
+void Graphics::Inside::MakeScreen() {
+	// A graphics card smooths the borders of solid things at no cost that anybody feels; a processor can't afford it.
+	const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+	const bool software = renderer.find("llvmpipe") != renderer.npos || renderer.find("softpipe") != renderer.npos;
+	if (!software) smoothed = NewFrameBuffer(width, height, 0, false);
+	screen = NewFrameBuffer(width, height, software ? 0 : 4, true);
 	glGenBuffers(1, &instances);
 	glFrontFace(GL_CW);
 	glCullFace(GL_BACK);
@@ -256,6 +271,15 @@ void Graphics::Inside::Submit() {
 	glBindVertexArray(0);
 }
 
+uint32_t Graphics::Inside::Finished() {
+	if (!smoothed) return screen;
+	glDisable(GL_SCISSOR_TEST);
+	glBindFramebuffer(GL_READ_FRAMEBUFFER, screen);
+	glBindFramebuffer(GL_DRAW_FRAMEBUFFER, smoothed);
+	glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+	return smoothed;
+}
+
 void Graphics::Present() {
 	if (!Works() || !inside_->display) return;
 	Inside& in = *inside_;
@@ -264,7 +288,7 @@ void Graphics::Present() {
 	const Rect place = Platform::ScreenInWindow({width, height}, {in.width, in.height});
 	const int x = ToInt(place.x), y = ToInt(place.y), w = ToInt(place.w), h = ToInt(place.h);
 	glDisable(GL_SCISSOR_TEST);
-	glBindFramebuffer(GL_READ_FRAMEBUFFER, in.screen);
+	glBindFramebuffer(GL_READ_FRAMEBUFFER, in.Finished());
 	glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
 	if (w != width || h != height) {
 		const float black[4] = {0, 0, 0, 1};
@@ -285,7 +309,7 @@ static Pixels ReadBound(int width, int height) {
 Pixels Graphics::Read() {
 	if (!Works()) return {};
 	DrawDue();
-	glBindFramebuffer(GL_FRAMEBUFFER, inside_->screen);
+	glBindFramebuffer(GL_FRAMEBUFFER, inside_->Finished());
 	return ReadBound(inside_->width, inside_->height);
 }
 

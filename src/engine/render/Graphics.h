@@ -19,6 +19,7 @@ public:
 	SDL_Window* Window() const; // hidden when pictures are made in memory
 	bool HasDisplay() const;
 	void SetVerticalSync(int framesApart);
+	void CompileShaders(); // all now, instead of each at its first use
 
 	// All enabled cameras, by depth. Without a display nobody sees the pictures between two reads, so only those that
 	// are read are drawn.

@@ -10,6 +10,7 @@ struct ShaderProgram {
 	std::string_view name, variant;
 	const char* source;
 	const char* defines;
+	int lights = 1;                // textures whose light may meet
 	bool whiteWhenUnbound = false; // otherwise a missing first texture is black: no light
 };
 

@@ -58,8 +58,8 @@ vec3 duo(vec3 a, vec3 b) {
 }
 // A hint of noise hides the steps of wide, faint glows.
 vec3 grain(vec3 c) {
-	float g = (fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715)))) - 0.5) * 2.0 / 255.0;
-	return c + g * step(0.002, c);
+	float noise = fract(dot(gl_FragCoord.xy, vec2(0.7548777, 0.5698403))) - 0.5;
+	return c + noise * 2.0 / 255.0 * step(0.002, c);
 }
 vec3 vignette(vec3 c) { return max(vec3(0.0), c + min(_Vignet.y, 1.0) - 1.0); }
 #endif

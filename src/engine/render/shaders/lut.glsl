@@ -70,7 +70,11 @@ void main() {
 	u = mix(1.0 / 12.0, u, k);
 #endif
 
+#ifdef SKY
+	vec3 c = textureLod(light0, vec2(u, uv.y), 0.0).rgb; // never squeezed
+#else
 	vec3 c = texture(light0, vec2(u, uv.y)).rgb;
+#endif
 #ifdef TWO
 #ifdef LASER
 	c = duo(c, texture(light1, vec2(0.5 * u, uv.y)).rgb); // its colour is random and must stay a breath around the beam
