@@ -49,6 +49,8 @@ App::App(AppSettings settings) : settings_(std::move(settings)) {
 App::~App() {
 	Pause(true);
 	Lifecycle::Get().EndAll();
+	Resources::EndTemplates();
+	Lifecycle::Get().SweepGone(); // whoever refer to each other in a ring
 	DropPerApp();
 	parts_.reset();
 	running_ = nullptr;

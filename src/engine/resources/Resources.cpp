@@ -51,6 +51,13 @@ Ref<SceneObject> LoadTemplate(std::string_view path) {
 	return made;
 }
 
+void EndTemplates() {
+	auto& templates = PerApp<AssetCache>().templates;
+	for (const auto& [path, made] : templates)
+		if (Alive(made)) DestroyNow(*made);
+	templates.clear();
+}
+
 Ref<Object> LoadAsset(std::type_index type, std::string_view path) {
 	auto& assets = PerApp<AssetCache>().assets;
 	for (const KnownKind& kind : Kinds()) {

@@ -26,6 +26,7 @@ void SetRoot(std::string folder);
 std::string FileOf(std::string_view path, std::string_view ending); // where such an asset lies, there or not
 std::optional<std::string> ReadFile(const std::string& file);
 Ref<SceneObject> LoadTemplate(std::string_view path);
+void EndTemplates(); // for the App's end
 Ref<Object> LoadAsset(std::type_index type, std::string_view path);
 }
 
