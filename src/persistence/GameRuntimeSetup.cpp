@@ -4,6 +4,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Camera.h"
+#include "mesh/CameraClearHandler.h"
 #include "persistence/ConfigPersistent.h"
 
 #include <algorithm>
@@ -49,5 +50,8 @@ const Ref<Camera>& clearCamera() {
 	return camera;
 }
 
-void SetClearColor(Color color) { clearCamera()->background = color; }
+void SetClearColor(Color color) {
+	clearCamera()->background = color;
+	CameraClearHandler::UpdateClearColor(color);
+}
 }

@@ -73,15 +73,15 @@ void Save(PlayerBase& player) {
 	if (FileIO::JSONSaveFile(PlayerManager::SaveFilename4Username(player.userName), player)) player.ClearDirty();
 }
 
-void LoadPlayer(const std::string& name) {
+// Returns whether there was nothing to load, so that he is new.
+bool LoadPlayer(const std::string& name) {
 	PlayerBase& player = *State().all.emplace_back(std::make_unique<PlayerBase>());
 	const bool isLoaded = FileIO::JSONLoadFile(PlayerManager::SaveFilename4Username(name), player);
 	player.userName = name;
 	if (!isLoaded) player.InitNewPlayer();
 	player.Validate();
-	if (isLoaded) return;
-	Save(player);
-	SaveIndex();
+	if (!isLoaded) Save(player);
+	return !isLoaded;
 }
 
 void OnFocusEvent(bool focus) {
@@ -115,7 +115,9 @@ void Init() {
 	if (state.isInitialized || !GameRuntimeSetup::IsGameInitialized()) return;
 	state.isInitialized = true;
 	ExecutionOrderPre::FocusListeners().Add<&OnFocusEvent>();
-	for (const std::string& name : LoadNames()) LoadPlayer(name);
+	bool isAnyNew = false;
+	for (const std::string& name : LoadNames()) isAnyNew |= LoadPlayer(name);
+	if (isAnyNew) SaveIndex(); // only now that it names them all
 	for (size_t i = 0; i < state.all.size(); i++) state.refresh.Raise(*state.all[i]);
 	if (!Default()) CreatePlayer(DEFAULT_USER);
 }

@@ -83,6 +83,20 @@ TEST(PlayersTest, EverythingSurvivesThreeStarts) {
 	}
 }
 
+TEST(PlayersTest, NobodyIsForgottenWhenAnotherHasNoFileYet) {
+	GameDataFolder folder;
+	StartGame();
+	PlayerManager::Default()->SetCredits(77);
+	PlayerManager::CreatePlayer("Arcade_0"); // has nothing worth saving
+	QuitGame();
+	for (int start = 0; start < 3; start++) {
+		folder.Restart();
+		StartGame();
+		EXPECT_EQ(PlayerManager::Default()->Credits(), 77);
+		QuitGame();
+	}
+}
+
 TEST(PlayersTest, OnlyChangesAreSaved) {
 	GameDataFolder folder;
 	StartGame();

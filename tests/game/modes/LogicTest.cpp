@@ -1,6 +1,8 @@
 #include "game/flow/GameManager.h"
+#include "game/flow/LevelSetups.h"
 #include "game/flow/Player.h"
 #include "game/modes/Logic_Base.h"
+#include "game/modes/Logic_Zen.h"
 #include "game/tunnel/WorldBit.h"
 #include "support/GameFlight.h"
 
@@ -128,4 +130,29 @@ TEST(LogicTest, EventsTellOnce) {
 	EXPECT_EQ(told.size(), 2u);
 	EXPECT_EQ(level->TryGetCustomEventID("boss", 20), 35);
 	EXPECT_EQ(level->TryGetCustomEventID("other", 20), 20);
+}
+
+TEST(ArtModeTest, BendsAsStronglyAsAsked) {
+	Flight flight;
+	flight.Fly(10);
+	Logic::SetNextStartingLevelSettings("level_zenmode", &LevelSetups::GetLevelStaticData("level_zenmode"), 0, 0);
+	Logic::SwitchLogic("level_zenmode");
+	const auto turnedIn20Seconds = [&] {
+		float degrees = 0;
+		Vec3 forward = flight.world().PlayerLerper()->Forward();
+		flight.Fly(20, [&] {
+			degrees += AngleBetween(forward, flight.world().PlayerLerper()->Forward());
+			forward = flight.world().PlayerLerper()->Forward();
+		});
+		return degrees;
+	};
+	flight.Fly(1);
+	Logic_Zen::SetUserTurnRate(1);
+	flight.Fly(20); // until the first of these bits are reached
+	const float strong = turnedIn20Seconds();
+	EXPECT_GT(strong, 30);
+	Logic_Zen::SetUserTurnRate(0);
+	flight.Fly(20);
+	EXPECT_LT(turnedIn20Seconds(), strong / 3); // what is left leads the path back to its height
+	EXPECT_FALSE(Player::IsPlayerAliveAndActive());
 }
