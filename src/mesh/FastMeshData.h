@@ -7,8 +7,6 @@
 
 #include <vector>
 
-class SuperMeshData;
-
 class FastMeshData {
 public:
 	static FastMeshData GetEmpty(int capacity);
@@ -36,7 +34,6 @@ public:
 	void FinishAndStripAll();
 
 	void AppendFrom(const FastMeshData& from);
-	void AppendFrom(const SuperMeshData& superMesh); // lives with the shape mesher
 
 	float GetMaxZ() const; // 0 without vertices
 
