@@ -8,6 +8,9 @@ inline constexpr int CurveAreaIterationCount = 20;
 float EvaluateSafe(const Curve& curve, float lerp); // 0 for NaN
 
 // For curves that need not be authored: an empty one changes nothing.
+inline float EvaluateNULLSafe(const Curve& curve, float lerp, float nullResult) {
+	return curve.IsEmpty() ? nullResult : EvaluateSafe(curve, lerp);
+}
 inline float EvaluateNULLSafeMult(const Curve& curve, float lerp, float nullResultOrMultiplier) {
 	return curve.IsEmpty() ? nullResultOrMultiplier : EvaluateSafe(curve, lerp) * nullResultOrMultiplier;
 }

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "maths/ZELMathf.h"
+#include "core/containers/Text.h"
+
+#include <algorithm>
 
 // Four numbers that authored set-ups hand to the level and to the enemies.
 struct Int4 {
@@ -8,10 +10,22 @@ struct Int4 {
 
 	bool operator==(const Int4&) const = default;
 	int64_t sqrMagnitudeLong() const { return DotLong(*this, *this); }
+	int sqrMagnitude() const { return int(sqrMagnitudeLong()); } // wraps, like Dot
 	bool IsZero() const { return *this == Int4(); }
+	int GetHashCode() const {
+		return int(uint32_t(x) * 49157 + uint32_t(y) * 98317 + uint32_t(z) * 1231 + uint32_t(w) * 3959);
+	}
+	std::string ToString() const { return STR::Fast("(", x, ", ", y, ", ", z, ", ", w, ")"); }
 
 	static int64_t DotLong(Int4 a, Int4 b) {
 		return int64_t(a.x) * b.x + int64_t(a.y) * b.y + int64_t(a.z) * b.z + int64_t(a.w) * b.w;
+	}
+	static int Dot(Int4 a, Int4 b) { return int(DotLong(a, b)); }
+	static Int4 Min(Int4 a, Int4 b) {
+		return {std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z), std::min(a.w, b.w)};
+	}
+	static Int4 Max(Int4 a, Int4 b) {
+		return {std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z), std::max(a.w, b.w)};
 	}
 };
 

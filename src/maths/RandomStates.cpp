@@ -4,7 +4,6 @@
 #include "engine/frame/Clock.h"
 #include "maths/ExtensionsIntFloatDouble.h"
 
-
 namespace {
 struct StoredFloats {
 	std::array<float, 100> values{};
@@ -23,7 +22,7 @@ RecyclableRandomStates::RecyclableRandomStates() {
 void RecyclableRandomStates::InitSeedToRandom() {
 	for (size_t i = 0; i < generators.size(); i++) {
 		const float now = float(Clock::Now()) * 157873.34f;
-		generators[i].initSeed(ToInt(std::floor(now)) + int(i));
+		generators[i].initSeed(int(uint32_t(ToInt(std::floor(now))) + uint32_t(i))); // wraps after some hours
 	}
 }
 

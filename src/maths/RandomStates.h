@@ -79,6 +79,8 @@ private:
 namespace StaticRandoms {
 RecyclableRandomStates& allStates();
 
+inline MotherState& Gen(RandomGenerator genID) { return allStates()[genID]; }
+inline void InitSeed(RandomGenerator genID, int seed) { allStates().InitSeed(genID, seed); }
 inline uint32_t nextUInt32(RandomGenerator genID) { return allStates().nextUInt32(genID); }
 inline float Range(RandomGenerator genID, float min, float max) { return allStates().Range(genID, min, max); }
 inline int Range(RandomGenerator genID, int min, int max) { return allStates().Range(genID, min, max); }

@@ -10,9 +10,9 @@
 
 // The curves of the store's file, in the order of its described fields. Those that the file leaves out, or all of them
 // when there is no file, are empty: they give 0 everywhere.
-template<class Store> std::vector<Curve> StoredCurves() {
+template<class Store> std::vector<Curve> StoredCurves(std::string_view folder = "Pellucor/") {
 	const Class& described = Store::StaticClass();
-	const std::string path = "Pellucor/" + std::string(described.name);
+	const std::string path = std::string(folder) + std::string(described.name);
 	const Ref<Store> store = Load<Store>(path);
 	if (store == nullptr) Log::Error("No curves here", path);
 	std::vector<Curve> curves;

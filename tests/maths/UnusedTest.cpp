@@ -1,9 +1,14 @@
+#include "engine/objects/SceneObject.h"
+#include "engine/render/Camera.h"
+#include "maths/unused/AuthoredStores.h"
 #include "maths/unused/Colours.h"
 #include "maths/unused/Lines.h"
 #include "maths/unused/Scalars.h"
 #include "maths/unused/SimpleCMRom.h"
+#include "maths/unused/Space.h"
 #include "maths/unused/Vectors.h"
 #include "maths/unused/ZELEasing.h"
+#include "support/TestApp.h"
 
 #include <gtest/gtest.h>
 
@@ -40,6 +45,46 @@ TEST(UnusedTest, ClosestPointOfACurve) {
 	EXPECT_TRUE(SimpleCMRom::getClosestPointOnSpline(curve, {6, 3, 0}, 0.1f, 0.5f, 0.9f, 50, at));
 	for (float s = 0; s <= 1; s += 0.01f)
 		EXPECT_LE(Distance(curve.GetPoint(at), {6, 3, 0}), Distance(curve.GetPoint(s), {6, 3, 0}) + 1e-3f);
+}
+
+TEST(UnusedTest, AuthoredCurvesAndPalettes) {
+	TestApp app;
+	for (int type = 0; type < int(CurveMathHelpersStore::CurveType::Last); type++) {
+		const Curve& curve = CurveMathHelpersStore::GetCurve(CurveMathHelpersStore::CurveType(type));
+		EXPECT_NEAR(curve.Evaluate(0), 0, 1e-3f) << type;
+		EXPECT_NEAR(curve.Evaluate(1), 1, 1e-3f) << type;
+		for (float t = 0; t < 1; t += 0.01f) ASSERT_GE(curve.Evaluate(t + 0.01f), curve.Evaluate(t) - 1e-3f) << type;
+	}
+	const Color main = ColorStore::GetColor(ColorStore::ColorTemplate::Birds, ColorStore::ColorType::Main);
+	EXPECT_EQ(::ToColor32(main), (Color32{0xF9, 0xC7, 0x4F, 255}));
+	EXPECT_EQ(ColorStore::GetColor(ColorStore::ColorTemplate::Space, ColorStore::ColorType::Right2).a, 1);
+}
+
+TEST(UnusedTest, BodiesOnTheScreen) {
+	TestApp app;
+	Camera& camera = SceneObject::New("eye")->Add<Camera>();
+	camera.aspect = 1;
+	camera.fieldOfView = 90;
+	const Ref<SceneObject> body = SceneObject::New("body");
+	body->SetPosition({0, 0, 10});
+	Rect seen;
+	EXPECT_TRUE(Stuff::CalcOnScreenBox(camera, *body, {{}, {1, 1, 0}}, seen));
+	EXPECT_NEAR(seen.x, 0.45f, 1e-4f);
+	EXPECT_NEAR(seen.w, 0.1f, 1e-4f);
+	body->SetPosition({0, 0, -10});
+	EXPECT_FALSE(Stuff::CalcOnScreenBox(camera, *body, {{}, {1, 1, 0}}, seen));
+
+	std::array<Vec3, 4> nearCorners, farCorners;
+	ZELSpace::CalcFrustumCorners(camera, nearCorners, farCorners);
+	EXPECT_LT(Distance(farCorners[2], {1000, 1000, 1000}), 1);
+
+	const Vec3 triangle[] = {{0, 0, 5}, {0, 2, 5}, {2, 0, 5}};
+	Vec3 hit;
+	Vec2 coords;
+	EXPECT_TRUE(Stuff::IntersectRayQuad({0.5f, 0.5f, 0}, Vec3::Forward, triangle, hit, coords));
+	EXPECT_LT(Distance(hit, {0.5f, 0.5f, 5}), 1e-4f);
+	EXPECT_FALSE(Stuff::IntersectRayQuad({0.5f, 0.5f, 0}, Vec3::Right, triangle, hit, coords));
+	EXPECT_TRUE(Stuff::IsThin({}, {1, 0, 0}, {2, 0.01f, 0}));
 }
 
 TEST(UnusedTest, TheRest) {

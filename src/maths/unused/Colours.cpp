@@ -1,6 +1,8 @@
 #include "maths/unused/Colours.h"
 
-#include "maths/ZELMathf.h"
+#include "maths/ExtensionsAnimationCurve.h"
+#include "maths/Lerpers.h"
+#include "visuals/CurveStores.h"
 
 namespace Colors {
 
@@ -32,6 +34,11 @@ Color YIQ2RGB(Vec3 yiq) {
 			yiq.x - 1.107f * yiq.y + 1.705f * yiq.z, 1};
 }
 void YIQsaturation(Vec3& yiq, float sat) { yiq = {yiq.x, yiq.y * sat, yiq.z * sat}; }
+void YIQvalue(Vec3& yiq, float v) { yiq *= v; }
+void YIQbrightness(Vec3& yiq, float b) {
+	YIQsaturation(yiq, brightness2Saturation2(b));
+	yiq.x *= b;
+}
 void rotateHueYIQ(Vec3& yiq, float Hdeg) {
 	const float cosine = Cos(Hdeg * DEG_TO_RAD), sine = Sin(Hdeg * DEG_TO_RAD);
 	yiq = {yiq.x, cosine * yiq.y - sine * yiq.z, sine * yiq.y + cosine * yiq.z};
@@ -44,6 +51,29 @@ Vec3 HSBFromColor(Color c) {
 	if (d > 0)
 		hue = c.g == max ? 120 + 60 * (c.b - c.r) / d : c.b == max ? 240 + 60 * (c.r - c.g) / d : 60 * (c.g - c.b) / d;
 	return {(hue < 0 ? hue + 360 : hue) / 360, d / max, max};
+}
+
+Color TransformHSV2(Color rgb, float V) {
+	Vec3 yiq = RGB2YIQ(rgb);
+	YIQbrightness(yiq, V);
+	return YIQ2RGB(yiq);
+}
+
+Color color4HSL(float _h, float _s, float _l) {
+	const Color raw = color4HSLraw(_h, _s, _l);
+	const float lightness = Luminosity(raw);
+	return lightness > 0 ? raw * (_l / lightness) : raw;
+}
+
+float gamma2(float i) { return i < 0 ? -Pow(-i, 1 / 2.2f) : Pow(i, 1 / 2.2f); }
+
+float brightness2Saturation(float bright) {
+	const float eased = Lerpers::SmoothStep01(bright);
+	return bright <= 0.5f ? 2 * eased : bright >= 1 ? 0 : Pow((0.5f - eased) * 2 + 1, 1 / 2.2f);
+}
+float brightness2Saturation2(float bright) {
+	return ExtensionsAnimationCurve::EvaluateSafe(
+		CurveColorHelperStore::GetCurve(ColorHelperCurve::Saturation4Brightness1), bright);
 }
 
 static float Overlay(float v, float o) { return v < 0.5f ? 2 * v * o : 1 - 2 * (1 - v) * (1 - o); }
@@ -69,16 +99,32 @@ Color PastelDim(int a, float brightness) {
 	return {pastel.r, pastel.g, pastel.b, 1};
 }
 
+Color GrayColor(float gray) { return {Clamp01(gray), Clamp01(gray), Clamp01(gray), 1}; }
+float Color2Gray(Color color) { return 0.2989f * color.r + 0.587f * color.g + 0.114f * color.b; }
+float MaxValue(Color color) { return ZELMathf::Max(color.r, color.g, color.b); }
+float MinValue(Color color) { return ZELMathf::Min(color.r, color.g, color.b); }
+Color Clamped(Color c) { return {Clamp01(c.r), Clamp01(c.g), Clamp01(c.b), Clamp01(c.a)}; }
+
 }
 
 namespace ColorEffects {
 
+float FadingTimeForAlpha(float timeFromWhite, float a, float b) {
+	return std::abs(std::abs(b) - std::abs(a)) * timeFromWhite;
+}
+float AlphaTo1Film(float alpha) { return alpha == 0 ? 1 : Clamp(1 / alpha, 0.0038f, 1); }
 float ColorDistance(Color a, Color b) { return Distance(Colors::RGB2XYZ(a), Colors::RGB2XYZ(b)); }
 float FadingTimeForDistance(float timeFromWhite, float distance) { return distance / ColorDistanceMax * timeFromWhite; }
 
 }
 
 namespace ExtensionsColors {
+
+std::vector<Color32> ToColor32(std::span<const Color> me) {
+	std::vector<Color32> colors;
+	for (const Color color : me) colors.push_back(::ToColor32(color));
+	return colors;
+}
 
 template<class Blend> static Color32 EachPart(Color32 a, Color32 b, Blend blend) {
 	const auto part = [&](uint8_t x, uint8_t y) { return uint8_t(std::min(blend(int(x), int(y)), 255)); };

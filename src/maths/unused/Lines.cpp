@@ -20,11 +20,18 @@ Vec2 CornerNormal(Vec2 prev, Vec2 corner, Vec2 next) {
 	return Normalized(pushed - corner);
 }
 
+bool isPointInsideLineSegment_SLOW(Vec2 pos, Vec2 l1, Vec2 l2) {
+	return Dot(l2 - l1, l1 - pos) <= 0 && Dot(l2 - l1, l2 - pos) >= 0;
+}
+
+bool FindPoint4LineIntersectionForward_HACK(Vec2 ps1, Vec2 pe1, Vec2 ps2, Vec2 pe2, Vec2& point) {
+	return FindInfiniteLineIntersectionPoint(ps1, pe1, ps2, pe2, point) &&
+		   IsPointInTheLineDirection_HACK(point, ps1, pe1);
+}
+
 bool FindPoint4LineSegmentsIntersection(Vec2 ps1, Vec2 pe1, Vec2 ps2, Vec2 pe2, Vec2& point) {
-	const auto between = [&](Vec2 from, Vec2 to) {
-		return Dot(to - from, from - point) <= 0 && Dot(to - from, to - point) >= 0;
-	};
-	return FindInfiniteLineIntersectionPoint(ps1, pe1, ps2, pe2, point) && between(ps1, pe1) && between(ps2, pe2);
+	return FindInfiniteLineIntersectionPoint(ps1, pe1, ps2, pe2, point) &&
+		   isPointInsideLineSegment_SLOW(point, ps1, pe1) && isPointInsideLineSegment_SLOW(point, ps2, pe2);
 }
 
 bool CalcLineSegmentHitPoints2Sphere(Vec3 lineStart, Vec3 lineEnd, Vec3 sphereCenter, float sphereRadius,

@@ -10,6 +10,12 @@ namespace PointsAndLines {
 Vec2 CornerMiter(Vec2 prev, Vec2 corner, Vec2 next);
 Vec2 CornerNormal(Vec2 prev, Vec2 corner, Vec2 next);
 
+// Whether a point that lies on a line lies between two of its points, both included.
+bool isPointInsideLineSegment_SLOW(Vec2 pos, Vec2 l1, Vec2 l2);
+
+// A crossing of two endless lines that lies ahead of ps1.
+bool FindPoint4LineIntersectionForward_HACK(Vec2 ps1, Vec2 pe1, Vec2 ps2, Vec2 pe2, Vec2& point);
+
 // A crossing of two segments; both ends of each count.
 bool FindPoint4LineSegmentsIntersection(Vec2 ps1, Vec2 pe1, Vec2 ps2, Vec2 pe2, Vec2& point);
 

@@ -10,6 +10,11 @@
 
 namespace ZELMathf {
 
+inline constexpr float RAD_360 = F_PI2, FULL_360_RAD = F_PI2;
+
+inline float nfmod(float a, float b) { return Mod(a, b); }
+inline double nfmod(double a, double b) { return Mod(a, b); }
+inline void Clamp(Int2& values, int min, int max) { values = {Clamp(values.x, min, max), Clamp(values.y, min, max)}; }
 // To the nearest multiple, halves up.
 inline float Stepping(float value, float spacing) { return std::floor((value + spacing / 2) / spacing) * spacing; }
 constexpr void AddMod(int& num, int mod) { num = num + 1 >= mod ? 0 : num + 1; }
@@ -78,6 +83,7 @@ constexpr bool RepeatingSteps(int i, int groupSize, GroupNames everyNthGroup, in
 	return outIndexInActiveGroup < activeCount;
 }
 
+inline float RoundToClosestStepping(float value, float stepSize) { return QuantizeRounded(value, stepSize); }
 inline std::string ToSTR(int number) { return STR::Fast(number); }
 
 // A number with two digits after its point.
@@ -89,6 +95,12 @@ constexpr int ToInteger2(Decimal dec, int& fraction) {
 	fraction = int(dec.hundredths % 100);
 	return int(dec.hundredths / 100);
 }
+
+}
+
+namespace ExtensionsMath {
+
+using ZELMathf::Clamp, ZELMathf::Clamp0, ZELMathf::Clamp01, ZELMathf::Clamp11;
 
 }
 

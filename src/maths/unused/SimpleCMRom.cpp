@@ -44,6 +44,10 @@ std::vector<Vec3> ReSampleCurve(std::span<const Vec3> source, int count) {
 	return samples;
 }
 
+Quat Squad(float fT, Quat rkA, Quat rkP, Quat rkQ, Quat rkB) {
+	return Slerp(Slerp(rkP, rkQ, fT), Slerp(rkA, rkB, fT), 2 * fT * (1 - fT));
+}
+
 bool getClosestPointOnSpline(const Spline& spline, Vec3 testPoint, float s1, float s2, float s3, int maxIterations,
 							 float& outPoint) {
 	const auto distance = [&](float s) { return SquaredLength(spline.GetPoint(s) - testPoint); };

@@ -24,6 +24,8 @@ private:
 
 std::vector<Vec3> ReSampleCurve(std::span<const Vec3> source, int count);
 
+Quat Squad(float fT, Quat rkA, Quat rkP, Quat rkQ, Quat rkB); // from P to Q, bent by A and B
+
 // The place on the curve that lies closest to a point, sought from three guesses; false when it isn't found in time.
 bool getClosestPointOnSpline(const Spline& spline, Vec3 testPoint, float s1, float s2, float s3, int maxIterations,
 							 float& outPoint);

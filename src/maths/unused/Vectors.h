@@ -21,6 +21,12 @@ inline Vec2 CalcEulerAngles(Vec3 localPoint) {
 }
 constexpr Vec2 ValueToVector2Spread(float v) { return {-v, v}; }
 
+// Both ends start from the first point of all.
+constexpr void UpdateMinMax(Vec3 p1, Vec3& min, Vec3& max) {
+	min = Min(min, p1);
+	max = Max(max, p1);
+}
+
 // Another frame around `forward`, whose up is as upright as it can be.
 inline void Forward2RightAndUp(Vec3 forward, Vec3& up, Vec3& right) {
 	const Vec3 size = ExtensionsVectors::Abs(forward);
@@ -39,6 +45,8 @@ inline void Forward2RightAndUp(Vec3 forward, Vec3& up, Vec3& right) {
 
 namespace ExtensionsVectors {
 
+constexpr Vec4 ToVector4FromXY(Vec2 me, float zValue, float wValue) { return {me.x, me.y, zValue, wValue}; }
+constexpr Vec3 RightXY(Vec3 vec) { return {vec.y, -vec.x, vec.z}; }
 constexpr Vec3 AddXY(Vec3 me, Vec2 val) { return {me.x + val.x, me.y + val.y, 0}; }
 constexpr Vec3 AddXY(Vec3 me, float val) { return AddXY(me, {val, val}); }
 constexpr Vec3 Pow(Vec3 me) { return Scale(me, me); }
@@ -76,10 +84,26 @@ inline Vec3 ExtractScaleFromMatrix2(const Mat4& m) { // by rows
 	return {row(0), row(1), row(2)};
 }
 
+// Other ways to the same answer: by the signs of the parts, and by the trace alone, which half turns defeat.
+inline Quat ToQuaternion2(const Mat4& m) {
+	const auto part = [](float sum, float sign) { return std::copysign(Sqrt(std::max(0.0f, 1 + sum)) / 2, sign); };
+	const float x = m(0, 0), y = m(1, 1), z = m(2, 2);
+	return {part(x - y - z, m(2, 1) - m(1, 2)), part(y - x - z, m(0, 2) - m(2, 0)), part(z - x - y, m(1, 0) - m(0, 1)),
+			part(x + y + z, 1)};
+}
+inline Quat ToQuaternion5(const Mat4& m) {
+	const float w = Sqrt(std::max(1e-6f, 1 + m(0, 0) + m(1, 1) + m(2, 2))) / 2;
+	return {(m(2, 1) - m(1, 2)) / (4 * w), (m(0, 2) - m(2, 0)) / (4 * w), (m(1, 0) - m(0, 1)) / (4 * w), w};
+}
+
 }
 
 namespace ZELQuaternions {
 
+inline Quat RotationX(float angle) { return Euler({angle, 0, 0}); }
+inline Quat RotationY(float angle) { return Euler({0, angle, 0}); }
+inline Quat RotationZ(float angle) { return Euler({0, 0, angle}); }
+inline Quat RotationXYZ(float x, float y, float z) { return Euler({x, y, z}); }
 inline Quat Random() { return Euler(ZELRandoms::RandomVector3(180)); }
 
 // Radians, in an order of its own: x, then the tilt, then the heading.
