@@ -4,7 +4,7 @@
 #include "engine/render/MeshFilter.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/SkinnedRenderer.h"
-#include "mesh/FastMeshData.h"
+#include "mesh/FastMeshUpload.h"
 
 #include <algorithm>
 
@@ -61,16 +61,8 @@ void EngMesh::SetFrom(const MeshData* data, int flags) {
 }
 
 void EngMesh::SetFrom(const FastMeshData& fdata, const Bounds& bounds) {
-	Mesh& mesh = *mesh2_.GetMesh();
-	mesh.bounds = bounds;
-	mesh.SetPositions(fdata.finalVerts.Filled());
-	mesh.SetUvs(0, fdata.finalUVs.Filled());
-	mesh.SetUvs(1, std::span(fdata.finalUV2s));
-	mesh.SetUvs(2, std::span(fdata.finalUV3s));
-	mesh.SetUvs(3, std::span(fdata.finalUV4s));
-	mesh.SetNormals(fdata.finalNormals.Filled());
-	mesh.SetColors(fdata.finalColors.Filled());
-	mesh.SetTriangles(fdata.finalIndices.Filled());
+	mesh2_.GetMesh()->bounds = bounds;
+	Upload(fdata, *mesh2_.GetMesh());
 }
 
 void EngMesh::SetBones(const Ref<SceneObject>& bone1, const Ref<SceneObject>& bone2) {

@@ -1,6 +1,6 @@
 #include "game/tunnel/RenderManager.h"
 
-#include "core/containers/DictionaryList.h"
+#include "core/containers/OrderedMap.h"
 #include "core/runtime/ScreenResizer.h"
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"
@@ -10,26 +10,15 @@
 #include "game/tunnel/AmbientTexture.h"
 #include "mesh/EngMesh.h"
 #include "mesh/KeshMaterial.h"
+#include "ui/screens/PanelManager.h"
+#include "visuals/SkyboxCreator.h"
 
 #include <mutex>
-#include <unordered_map>
-
-#if __has_include("ui/screens/PanelManager.h")
-#include "ui/screens/PanelManager.h"
-#else
-namespace PanelManager {
-static void SetCameraClearColor4AllPanels(Color) {}
-}
-#endif
+#include <vector>
 
 namespace {
 
-constexpr float FADE_DISTANCE = 90, FAR_FADE_DISTANCE = 640; // where the light of the tunnel ends, and that of the sky
-
-struct Registered {
-	Ref<Material> material;
-	AutoUpdateFlags flags;
-};
+constexpr float FADE_DISTANCE = 90; // where the tunnel's light ends
 
 struct Upload {
 	const MeshData* meshData;
@@ -38,25 +27,11 @@ struct Upload {
 };
 
 struct State {
-	std::vector<Registered> materials;
-	std::unordered_map<const Object*, size_t> places; // in `materials`
+	OrderedMap<Ref<Material>, AutoUpdateFlags> materials;
 	Color worldColor{0, 0, 0, 1};
 	float hdr = 1;
 	std::mutex locker;
 	std::vector<Upload> uploadQueue;
-
-	Registered* Find(const Ref<Material>& mat) {
-		const auto found = places.find(mat.Get());
-		return found == places.end() ? nullptr : &materials[found->second];
-	}
-	void Remove(size_t place) {
-		places.erase(materials[place].material.Get());
-		if (place + 1 < materials.size()) {
-			materials[place] = materials.back();
-			places[materials[place].material.Get()] = place;
-		}
-		materials.pop_back();
-	}
 };
 
 State& Get() { return PerApp<State>(); }
@@ -66,7 +41,7 @@ Vec4 FogOf(float distance) { return {distance, 1 / distance, 2 * distance, 2 / d
 // What one frame writes, worked out once for all materials.
 struct FrameValues {
 	float hdr = Get().hdr;
-	Vec4 frameSign, nearFog = FogOf(FADE_DISTANCE), farFog = FogOf(FAR_FADE_DISTANCE);
+	Vec4 frameSign, nearFog = FogOf(FADE_DISTANCE), farFog = FogOf(SkyboxCreator::SkyboxFadeOut());
 	Color worldColor = Get().worldColor;
 	bool hasCamera = false;
 	Vec4 cameraPosition, fogDimensions = RenderManager::calcFogDimensions(), effectValues{Tick::fElapsedGameTime()};
@@ -108,34 +83,28 @@ namespace RenderManager {
 void RegisterMaterial(const Ref<Material>& mat, AutoUpdateFlags flags) {
 	if (flags == AutoUpdateFlags::None || !Alive(mat)) return;
 	FrameValues().WriteTo(*mat, flags);
-	State& state = Get();
-	if (!state.places.try_emplace(mat.Get(), state.materials.size()).second)
-		throw std::logic_error("A material was registered twice");
-	state.materials.push_back({mat, flags});
+	Get().materials.Add(mat, flags);
 }
 
-void UnregisterMaterial(const Ref<Material>& mat) {
-	const auto found = Get().places.find(mat.Get());
-	if (found != Get().places.end()) Get().Remove(found->second);
-}
+void UnregisterMaterial(const Ref<Material>& mat) { Get().materials.TryRemove(mat); }
 
 void SetFlagMaterial(const Ref<Material>& mat, AutoUpdateFlags flag) {
-	if (Registered* registered = Get().Find(mat)) registered->flags = registered->flags | flag;
+	if (AutoUpdateFlags* flags = Get().materials.Find(mat)) *flags = *flags | flag;
 }
 
 void RemoveFlagMaterial(const Ref<Material>& mat, AutoUpdateFlags flag) {
-	if (Registered* registered = Get().Find(mat)) registered->flags = registered->flags & ~flag;
+	if (AutoUpdateFlags* flags = Get().materials.Find(mat)) *flags = *flags & ~flag;
 }
 
 void UpdateAllMaterials(float gameTick) {
 	PerApp<AmbientTexture>().Update(gameTick);
-	State& state = Get();
 	const FrameValues values;
-	for (size_t i = state.materials.size(); i-- > 0;) {
-		if (Alive(state.materials[i].material))
-			values.WriteTo(*state.materials[i].material, state.materials[i].flags);
+	auto& materials = Get().materials;
+	for (auto& [material, flags] : materials) {
+		if (Alive(material))
+			values.WriteTo(*material, flags);
 		else
-			state.Remove(i);
+			materials.TryRemove(material);
 	}
 }
 

@@ -3,8 +3,8 @@
 #include "core/runtime/ScreenResizer.h"
 #include "engine/objects/Describe.h"
 #include "mesh/KeshMaterial.h"
-#include "ui/graphics/LightingUV.h"
 #include "ui/graphics/UIShapeEffect.h"
+#include "visuals/LightingUV.h"
 #include "visuals/TextureGenerator.h"
 
 DESCRIBE(UIShapeSolid,
@@ -48,7 +48,7 @@ void UIShapeSolid::SetBrightness(float brightness) {
 int UIShapeSolid::Add(Vec2 position, float brightness) {
 	UIVertex& vertex = out_->vertices.emplace_back();
 	vertex.position = {position.x, position.y, zOffset};
-	vertex.uv0 = LightingUV(brightness);
+	vertex.uv0 = VisualHelpers::CalcLightingUV_HalfTexelFix(brightness);
 	return int(out_->vertices.size()) - 1;
 }
 
