@@ -42,10 +42,13 @@ bool GpuUploads::Use(Mesh& mesh, int subMesh, Part& part) {
 
 void GpuUploads::Upload(Mesh& mesh) {
 	const size_t corners = mesh.vertexCount_;
+	if (mesh.uploadedCount_ != mesh.vertexCount_) mesh.changed_ |= (1u << Mesh::INDICES) - 1; // all must fit anew
+	mesh.uploadedCount_ = mesh.vertexCount_;
 	const auto upload = [&](int stream, int components, int type, size_t size, const void* data, size_t count) {
 		if (!(mesh.changed_ & 1u << stream)) return;
+		if (count > corners) count = corners; // what is left of a longer one is not drawn
 		if (count != 0 && count != corners) {
-			Log::Error("a stream of the wrong length is left out", mesh.Describe());
+			Log::Error("a stream that is too short is left out", mesh.Describe());
 			count = 0;
 		}
 		if (count == 0) {

@@ -10,7 +10,7 @@
 #include <vector>
 
 // Triangles with what shaders read at their corners. A front face runs clockwise as the viewer sees it.
-// An empty stream clears it; one that is not as long as the positions counts as absent when drawn.
+// An empty stream clears it; one that is shorter than the positions counts as absent when drawn.
 class Mesh : public Object, public Counted<Mesh> {
 public:
 	Mesh();
@@ -63,7 +63,7 @@ private:
 	void Changed(int stream) { changed_ |= 1u << stream; }
 	template<class Vector> void StoreUvs(int channel, std::span<const Vector> uvs);
 
-	int vertexCount_ = 0;
+	int vertexCount_ = 0, uploadedCount_ = 0;
 	std::vector<Vec3> positions_, normals_;
 	std::vector<Vec4> tangents_;
 	std::vector<Color32> colors_;

@@ -152,7 +152,7 @@ TEST_F(DrawingTest, MeshesMayChangeEachFrame) {
 	EXPECT_EQ(Middle(), RED);
 
 	mesh->SetNormals(std::span(small, 2));
-	app.ExpectError("wrong length");
+	app.ExpectError("too short");
 	EXPECT_EQ(Middle(), RED) << "only the short stream is left out";
 
 	mesh->MarkUnreadable();
