@@ -29,8 +29,9 @@ void Hit(Tape& tape, Drum drum, double start, float loudness) {
 		Play(tape, patch, start, length, hertz, loudness * part);
 	};
 	constexpr Patch NOISE{.wave = Wave::Sine, .noise = 1, .attack = 0.0005f, .sustain = 0, .release = 0.02f};
-	const auto noise = [&](float decay, float cutoff, float resonance, float part) {
+	const auto noise = [&](float decay, float cutoff, float resonance, float part, float width = 0.3f) {
 		Patch patch = NOISE;
+		patch.width = width;
 		patch.decay = decay;
 		patch.cutoff = cutoff;
 		patch.resonance = resonance;
@@ -40,7 +41,7 @@ void Hit(Tape& tape, Drum drum, double start, float loudness) {
 	case Drum::Kick:
 		play({.wave = Wave::Sine, .attack = 0.0005f, .decay = 0.13f, .sustain = 0, .release = 0.05f, .glide = 2.1f,
 			  .glideDecay = 0.022f, .drive = 0.3f}, 0.45, 53);
-		noise(0.004f, 3000, 0.1f, 0.35f);
+		noise(0.004f, 3000, 0.1f, 0.35f, 0);
 		break;
 	case Drum::Snare:
 		play({.wave = Wave::Triangle, .attack = 0.0005f, .decay = 0.06f, .sustain = 0, .release = 0.03f, .glide = 0.7f,
@@ -56,10 +57,11 @@ void Hit(Tape& tape, Drum drum, double start, float loudness) {
 			Play(tape, patch, start + late, patch.decay * 5, 0.001, loudness * 0.7f);
 		}
 		break;
-	case Drum::Hat: noise(0.022f, 15000, 0, 0.5f); break;
-	case Drum::OpenHat: noise(0.11f, 15000, 0, 0.5f); break;
+	case Drum::Hat: noise(0.022f, 12000, 0, 0.5f, 0.6f); break;
+	case Drum::OpenHat: noise(0.11f, 11000, 0, 0.5f, 0.8f); break;
 	case Drum::Shaker: {
 		Patch patch = NOISE;
+		patch.width = 0.7f;
 		patch.attack = 0.03f;
 		patch.decay = 0.03f;
 		play(patch, 0.15, 0.001, 0.4f);
@@ -69,7 +71,7 @@ void Hit(Tape& tape, Drum drum, double start, float loudness) {
 		play({.wave = Wave::Sine, .noise = 0.05f, .attack = 0.001f, .decay = 0.14f, .sustain = 0, .release = 0.05f,
 			  .glide = 0.8f, .glideDecay = 0.05f, .drive = 0.2f}, 0.5, 98);
 		break;
-	case Drum::Crash: noise(0.7f, 14000, 0, 0.45f); break;
+	case Drum::Crash: noise(0.7f, 10000, 0, 0.45f, 0.9f); break;
 	}
 }
 }

@@ -118,7 +118,7 @@ Tape LockOn() {
 	constexpr Patch BEEP{.wave = Wave::Pulse, .attack = 0.003f, .decay = 0.5f, .sustain = 0.8f, .release = 0.03f, .cutoff = 2600};
 	Play(tape, BEEP, 0, 0.035, Hertz(81), 0.8f);
 	Play(tape, BEEP, 0.075, 0.06, Hertz(88), 0.8f);
-	Finish(tape, -6);
+	Finish(tape, -12); // steady tones sound louder than blows of the same height
 	return tape;
 }
 

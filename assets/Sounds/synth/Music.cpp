@@ -32,7 +32,7 @@ void Finish(Tape& song, const std::string& path) {
 	HighPass(song, 34);
 	song.SetLoudness(-14);
 	Saturate(song, 1);
-	song.SetPeak(-1);
+	song.SetPeak(-2); // the encoder rounds some peaks up
 	song.Write(path, QUALITY);
 }
 
@@ -48,20 +48,30 @@ void Menu(const std::string& path) {
 										"Bb4/6 D5/2 F5/8 | E5/6 C5/2 A4/8 | D5/12 C5/2 D5/2 | C5/16";
 	Band band(7875, 32); // 84 beats a minute
 	Tape pad = band.Track(), arp = band.Track(), bass = band.Track(), melody = band.Track(), bells = band.Track();
-	Tape kick = band.Track(), drums = band.Track();
+	Tape answer = band.Track(), kick = band.Track(), drums = band.Track(), toms = band.Track(), rise = band.Track();
 	for (int bar : {0, 8, 16, 24}) {
+		const bool isQuiet = bar % 16 == 0;
 		const auto& chords = bar == 16 ? bridge : verse;
 		band.Play(pad, PAD, bar, chords, "C---------------");
-		band.Play(bass, BASS, bar, chords, bar == 0 ? "x---------------" : "x-----x---f-----", 12);
-		band.Play(arp, PLUCK, bar, chords, bar % 16 ? "0.2.4.3.5.3.4.2." : "0...2...4...3...", 12);
+		band.Play(bass, BASS, bar, chords, isQuiet ? "x---------------" : "x-----x---f---o-x-----x---o-f---", 12);
+		band.Play(arp, PLUCK, bar, chords, isQuiet ? "0...2...4...3..." : "0.2.4.3.5.3.4.2.0.3.5.4.6.4.3.1.", 12);
 	}
 	band.Sing(melody, FLUTE, 8, VERSE);
 	band.Sing(melody, FLUTE, 16, BRIDGE);
 	band.Sing(bells, GLASS, 24, VERSE, 12);
-	band.Beat(kick, Drum::Kick, 8, 22, "X.........x.....");
-	band.Beat(drums, Drum::Clap, 8, 22, "........x.......");
-	band.Beat(drums, Drum::Shaker, 0, 32, "o.x.o.x.o.x.o.xo");
-	band.Beat(drums, Drum::Hat, 16, 14, "..o...x...o...xo");
+	band.Play(answer, FLUTE, 24, verse, "........3---2---....1-----------");
+	band.Beat(kick, Drum::Kick, 8, 8, "X.........x.....X......x..x.....");
+	band.Beat(kick, Drum::Kick, 20, 4, "X...............");
+	band.Beat(kick, Drum::Kick, 24, 7, "X.........x.....X......x..x.....");
+	for (auto [bar, bars] : {std::pair{8, 8}, {24, 7}}) band.Beat(drums, Drum::Clap, bar, bars, "........x...............x......o");
+	band.Beat(drums, Drum::Shaker, 0, 16, "o.x.o.x.o.x.o.xo");
+	band.Beat(drums, Drum::Shaker, 20, 12, "o.x.o.x.o.x.o.xo");
+	band.Beat(drums, Drum::Hat, 12, 4, "..o...x...o...xo");
+	band.Beat(drums, Drum::Hat, 24, 7, "..o...x...o.o.xo..o...x.o.o...xx");
+	band.Beat(toms, Drum::Tom, 15, 1, "..........o..x.x");
+	band.Beat(toms, Drum::Tom, 23, 1, "......o...o.xx.x");
+	band.Beat(drums, Drum::Crash, 24, 1, "x...............");
+	band.Rise(rise, 22, 2);
 	HighPass(drums, 700);
 	AddReverb(pad, 0.25f, 3);
 	AddEcho(arp, 0.5f, band.Seconds(3));
@@ -70,6 +80,8 @@ void Menu(const std::string& path) {
 	AddReverb(melody, 0.3f, 2.5);
 	AddEcho(bells, 0.4f, band.Seconds(3));
 	AddReverb(bells, 0.3f, 2.5);
+	AddReverb(answer, 0.4f, 2.5);
+	AddReverb(toms, 0.3f, 1.8);
 	AddReverb(drums, 0.15f, 1.2);
 	band.Duck(pad, 0.3f);
 
@@ -79,8 +91,11 @@ void Menu(const std::string& path) {
 	Mix(song, arp, -28);
 	Mix(song, melody, -22);
 	Mix(song, bells, -25);
+	Mix(song, answer, -27);
 	Mix(song, kick, -20);
 	Mix(song, drums, -32);
+	Mix(song, toms, -24);
+	Mix(song, rise, -33);
 	Finish(song, path);
 }
 
@@ -96,28 +111,34 @@ void Slow(const std::string& path) {
 										"C5/8 E5/4 G5/4 | A5/4 F#5/4 D5/8 | G5/8 E5/4 B4/4 | D#5/8 F#5/8";
 	Band band(6615, 40); // 100 beats a minute
 	Tape pad = band.Track(), arp = band.Track(), bass = band.Track(), lead = band.Track(), answer = band.Track();
-	Tape kick = band.Track(), drums = band.Track(), hats = band.Track();
+	Tape kick = band.Track(), drums = band.Track(), hats = band.Track(), rise = band.Track();
 	for (int bar : {0, 8, 16, 24, 32}) {
-		const auto& chords = bar == 24 ? bridge : verse;
+		const bool isBridge = bar == 24;
+		const auto& chords = isBridge ? bridge : verse;
 		band.Play(pad, PAD, bar, chords, "C---------------");
-		band.Play(arp, PLUCK, bar, chords, bar == 24 ? "0123012301230123" : "0213021302140214", 12);
-		band.Play(bass, BASS, bar, chords, bar == 0 ? "x-------x-------" : "x--x--o-x--x-fo-", 12);
+		band.Play(arp, PLUCK, bar, chords, isBridge ? "0.1.2.3.0.1.2.3." : "02130213021402140213021303140412", 12);
+		if (!isBridge) band.Play(bass, BASS, bar, chords, bar == 0 ? "x-------x-------" : "x--x--o-x--x-fo-x--x--o-x-o-f-x-", 12);
 	}
+	band.Play(bass, BASS, 28, {bridge.begin() + 4, bridge.end()}, "x.x.x.x.x.x.x.x.", 12);
 	band.Sing(lead, LEAD, 8, VERSE);
 	band.Sing(lead, LEAD, 16, VERSE);
 	band.Sing(answer, GLASS, 16, VERSE, 12);
 	band.Sing(lead, FLUTE, 24, BRIDGE);
 	band.Sing(lead, LEAD, 32, VERSE);
-	band.Beat(kick, Drum::Kick, 0, 24, "X...x...X...x...");
-	band.Beat(kick, Drum::Kick, 24, 6, "X.......X.......");
-	band.Beat(kick, Drum::Kick, 32, 8, "X...x...X...x...");
-	band.Beat(drums, Drum::Clap, 8, 22, "....x.......x...");
-	band.Beat(drums, Drum::Clap, 32, 8, "....x.......x...");
+	band.Play(answer, GLASS, 32, verse, "......3.2.....1.......2.3...4...", 12);
+	band.Beat(kick, Drum::Kick, 0, 4, "X.......X.......");
+	band.Beat(kick, Drum::Kick, 4, 20, "X...x...X...x...X...x...X...x.o.");
+	band.Beat(kick, Drum::Kick, 28, 3, "X.......X.......");
+	band.Beat(kick, Drum::Kick, 32, 8, "X...x...X...x...X...x...X...x.o.");
+	for (auto [bar, bars] : {std::pair{8, 16}, {32, 8}}) band.Beat(drums, Drum::Clap, bar, bars, "....x.......x.......x..o....x...");
+	for (int bar : {7, 15, 23, 39}) band.Beat(drums, Drum::Tom, bar, 1, "........x..x.xx.");
 	band.Beat(drums, Drum::Tom, 30, 2, "........x..x..x.x..x..x.x.x.xxxx");
-	band.Beat(hats, Drum::Hat, 0, 40, "o.x.o.x.o.x.o.xo");
-	band.Beat(hats, Drum::OpenHat, 16, 8, "..........x.....");
-	band.Beat(hats, Drum::Crash, 8, 1, "X...............");
-	band.Beat(hats, Drum::Crash, 32, 1, "X...............");
+	band.Beat(hats, Drum::Hat, 0, 24, "o.x.o.x.o.x.o.xoo.x.o.xxo.x.o.x.");
+	band.Beat(hats, Drum::Shaker, 24, 8, "o.x.o.x.o.x.o.xo");
+	band.Beat(hats, Drum::Hat, 32, 8, "o.x.o.x.o.x.o.xoo.x.o.xxo.x.o.x.");
+	for (int bar : {16, 32}) band.Beat(hats, Drum::OpenHat, bar, 8, "..........x.....");
+	for (int bar : {8, 24, 32}) band.Beat(hats, Drum::Crash, bar, 1, "X...............");
+	band.Rise(rise, 28, 4);
 	HighPass(hats, 5000);
 	HighPass(drums, 90);
 	AddReverb(pad, 0.2f, 2.5);
@@ -126,6 +147,7 @@ void Slow(const std::string& path) {
 	AddReverb(lead, 0.2f, 2);
 	AddReverb(answer, 0.3f, 2);
 	AddReverb(drums, 0.14f, 1.2);
+	AddReverb(rise, 0.2f, 1.5);
 	for (Tape* track : {&pad, &arp}) band.Duck(*track, 0.5f);
 	band.Duck(bass, 0.35f);
 
@@ -138,6 +160,7 @@ void Slow(const std::string& path) {
 	Mix(song, kick, -18);
 	Mix(song, drums, -25);
 	Mix(song, hats, -33);
+	Mix(song, rise, -31);
 	Finish(song, path);
 }
 
@@ -155,13 +178,13 @@ void Medium(const std::string& path) {
 										"A4/4 C5/4 F5/8 | G5/4 D5/4 B4/8 | C5/4 E5/4 A5/8 | G#5/8 B5/8";
 	Band band(5250, 64); // 126 beats a minute
 	Tape chords = band.Track(), pad = band.Track(), arp = band.Track(), bass = band.Track(), lead = band.Track();
-	Tape kick = band.Track(), drums = band.Track(), hats = band.Track(), rise = band.Track();
+	Tape answer = band.Track(), kick = band.Track(), drums = band.Track(), hats = band.Track(), rise = band.Track();
 	for (int bar = 0; bar < 64; bar += 8) {
 		const bool isBridge = bar == 32 || bar == 40, isChorus = bar == 16 || bar == 24 || bar >= 48;
 		const auto& harmonies = isBridge ? bridge : verse;
 		band.Play(arp, PLUCK, bar, harmonies, isChorus ? "0123142301231425" : "0.2.1.3.0.2.4.3.", 12);
 		if (bar != 32) band.Play(bass, BASS, bar, harmonies, isChorus ? "..xo..xo..xo..xo" : "..x...x...x...xo", 12);
-		if (isBridge) band.Play(pad, PAD, bar, harmonies, "C---------------");
+		if (!isChorus) band.Play(pad, PAD, bar, harmonies, "C---------------", 0, isBridge ? 1 : 0.6f);
 		if (isChorus) band.Play(chords, SUPERSAW, bar, harmonies, "C--C--C---C-C---");
 		if (bar == 8) band.Play(chords, SUPERSAW, bar, harmonies, "C-------..C-C---", 0, 0.5f);
 	}
@@ -169,11 +192,17 @@ void Medium(const std::string& path) {
 	for (int bar : {24, 56}) band.Sing(lead, LEAD, bar, HOOK, -12, 0.6f);
 	band.Sing(lead, GLASS, 32, BRIDGE, 12);
 	band.Sing(lead, FLUTE, 40, BRIDGE);
-	band.Beat(kick, Drum::Kick, 0, 32, "X...X...X...X...");
-	band.Beat(kick, Drum::Kick, 40, 7, "X...X...X...X...");
-	band.Beat(kick, Drum::Kick, 48, 16, "X...X...X...X...");
-	band.Beat(drums, Drum::Clap, 8, 24, "....x.......x...");
-	band.Beat(drums, Drum::Clap, 48, 16, "....x.......x...");
+	band.Play(answer, GLASS, 8, verse, "....3..4..5.....................", 12);
+	for (int bar : {24, 56}) band.Play(answer, GLASS, bar, verse, "..5...4...3...2.", 12, 0.7f);
+	for (int bar = 0; bar < 64; bar += 8) { // each part ends with a breath and a fill
+		if (bar == 32) continue;
+		band.Beat(kick, Drum::Kick, bar, 7, "X...X...X...X...");
+		if (bar == 40) continue;
+		band.Beat(kick, Drum::Kick, bar + 7, 1, "X...X...X.......");
+		band.Beat(drums, Drum::Tom, bar + 7, 1, "..........x.xx.x");
+	}
+	band.Beat(drums, Drum::Clap, 8, 24, "....x.......x.......x.......x..o");
+	band.Beat(drums, Drum::Clap, 48, 16, "....x.......x.......x.......x..o");
 	band.Beat(drums, Drum::Snare, 44, 3, "....o.......o...");
 	band.Beat(drums, Drum::Snare, 47, 1, "o.o.o.o.xxxxxxxX");
 	band.Beat(hats, Drum::Hat, 0, 32, "x.o.x.o.x.o.x.oo");
@@ -190,6 +219,8 @@ void Medium(const std::string& path) {
 	AddEcho(arp, 0.4f, band.Seconds(3));
 	AddEcho(lead, 0.28f, band.Seconds(3));
 	AddReverb(lead, 0.16f, 1.8);
+	AddEcho(answer, 0.5f, band.Seconds(3));
+	AddReverb(answer, 0.3f, 2);
 	AddReverb(drums, 0.12f, 1);
 	for (Tape* track : {&chords, &pad}) band.Duck(*track, 0.75f);
 	for (Tape* track : {&arp, &bass}) band.Duck(*track, 0.5f);
@@ -200,6 +231,7 @@ void Medium(const std::string& path) {
 	Mix(song, arp, -26);
 	Mix(song, bass, -19);
 	Mix(song, lead, -21);
+	Mix(song, answer, -28);
 	Mix(song, kick, -17);
 	Mix(song, drums, -25);
 	Mix(song, hats, -31);
@@ -224,13 +256,13 @@ void Fast(const std::string& path) {
 	growl.drive = 0.5f;
 	Band band(3780, 80); // 175 beats a minute
 	Tape chords = band.Track(), pad = band.Track(), arp = band.Track(), bass = band.Track(), lead = band.Track();
-	Tape kick = band.Track(), snare = band.Track(), hats = band.Track(), rise = band.Track();
+	Tape answer = band.Track(), kick = band.Track(), snare = band.Track(), toms = band.Track(), hats = band.Track(), rise = band.Track();
 	for (int bar = 0; bar < 80; bar += 8) {
 		const bool isBridge = bar == 32 || bar == 40 || bar == 64, isQuiet = bar == 32;
 		const auto& harmonies = isBridge ? bridge : verse;
 		band.Play(arp, PLUCK, bar, harmonies, bar % 16 ? "0120310201203104" : "0.1.2.0.3.1.2.4.", 12);
-		if (isQuiet) band.Play(pad, PAD, bar, harmonies, "C---------------");
-		else band.Play(bass, growl, bar, harmonies, bar % 16 ? "x--x--xo..x-x-o-" : "x-----x---x--o--", 12);
+		band.Play(pad, PAD, bar, harmonies, "C---------------", 0, isQuiet ? 1 : 0.5f);
+		if (!isQuiet) band.Play(bass, growl, bar, harmonies, bar % 16 ? "x--x--xo..x-x-o-" : "x-----x---x--o--", 12);
 		if (bar >= 16 && bar < 64 && !isQuiet) band.Play(chords, SUPERSAW, bar, harmonies, "..C-..C-....C-C-");
 		if (bar == 64) band.Play(chords, SUPERSAW, bar, harmonies, "C---------------");
 	}
@@ -238,6 +270,7 @@ void Fast(const std::string& path) {
 	for (int bar : {24, 56}) band.Sing(lead, LEAD, bar, HOOK, -12, 0.6f);
 	band.Sing(lead, GLASS, 32, BRIDGE, 12);
 	for (int bar : {40, 64}) band.Sing(lead, LEAD, bar, BRIDGE);
+	for (int bar : {8, 24, 56, 72}) band.Play(answer, GLASS, bar, verse, "..3..4..5.....4...3..2....1.....", 12);
 	for (auto [bar, bars] : {std::pair{0, 32}, {40, 24}, {72, 8}}) {
 		band.Beat(kick, Drum::Kick, bar, bars, "X.........x.....X..x......x.....");
 		band.Beat(snare, Drum::Snare, bar, bars, "....X..o.o..X.......X..o.o..X..o");
@@ -247,6 +280,8 @@ void Fast(const std::string& path) {
 	band.Beat(snare, Drum::Snare, 64, 8, "........X.......");
 	band.Beat(hats, Drum::Shaker, 16, 48, "oooooooooooooooo");
 	band.Beat(hats, Drum::OpenHat, 48, 16, "..x...x...x...x.");
+	for (int bar : {7, 15, 23, 47, 55, 63, 71, 79}) band.Beat(toms, Drum::Tom, bar, 1, "........x..x.x.x");
+	band.Beat(snare, Drum::Snare, 31, 1, "........x.x.xxxX");
 	band.Beat(snare, Drum::Snare, 38, 2, "o...o...o...o...o.o.o.o.xxxxxxXX");
 	for (int bar : {0, 16, 40, 48, 64}) band.Beat(hats, Drum::Crash, bar, 1, "X...............");
 	band.Rise(rise, 12, 4);
@@ -258,18 +293,23 @@ void Fast(const std::string& path) {
 	AddEcho(arp, 0.35f, band.Seconds(6));
 	AddEcho(lead, 0.28f, band.Seconds(6));
 	AddReverb(lead, 0.16f, 1.8);
+	AddEcho(answer, 0.5f, band.Seconds(3));
+	AddReverb(answer, 0.3f, 2);
+	AddReverb(toms, 0.2f, 1);
 	AddReverb(snare, 0.1f, 0.8);
-	for (Tape* track : {&chords, &bass, &arp}) band.Duck(*track, 0.5f);
+	for (Tape* track : {&chords, &pad, &bass, &arp}) band.Duck(*track, 0.5f);
 
 	Tape song = band.Track();
 	Mix(song, chords, -24);
-	Mix(song, pad, -20);
+	Mix(song, pad, -22);
 	Mix(song, arp, -26);
 	Mix(song, bass, -18);
 	Mix(song, lead, -21);
+	Mix(song, answer, -27);
 	Mix(song, kick, -18);
 	Mix(song, snare, -21);
-	Mix(song, hats, -30);
+	Mix(song, toms, -24);
+	Mix(song, hats, -32);
 	Mix(song, rise, -29);
 	Finish(song, path);
 }

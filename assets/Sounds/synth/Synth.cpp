@@ -58,7 +58,8 @@ void Play(Tape& tape, const Patch& patch, double start, double length, double he
 	const int voices = std::min(patch.voices, MOST);
 	std::array<Oscillator, MOST> oscillators;
 	std::array<double, MOST> ratios{}, lefts{}, rights{};
-	Noise noise(uint32_t(hertz * 100) + uint32_t(start * 1000));
+	const uint32_t seed = uint32_t(hertz * 100) + uint32_t(start * 1000);
+	Noise noise(seed), sideNoise(seed + 1);
 	for (int v = 0; v < voices; v++) {
 		const double place = voices == 1 ? 0 : 2.0 * v / (voices - 1) - 1;
 		ratios[v] = std::exp2(place * patch.detune / 1200);
@@ -94,8 +95,9 @@ void Play(Tape& tape, const Patch& patch, double start, double length, double he
 			r += sample * rights[v];
 		}
 		const double middle = patch.sub * sub.Next(Wave::Sine, step / 2, 0) + patch.noise * noise.Next();
-		left.Feed(l + middle);
-		right.Feed(r + middle);
+		const double side = patch.noise * patch.width * sideNoise.Next();
+		left.Feed(l + middle + side);
+		right.Feed(r + middle - side);
 		const double now = (volume + (nextVolume - volume) * double(i % CONTROL) / CONTROL) * loudness;
 		const auto shaped = [&](double sample) {
 			return float(now * (patch.drive > 0 ? std::tanh(sample * (1 + 6 * patch.drive)) / (1 + patch.drive) : sample));

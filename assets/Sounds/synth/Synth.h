@@ -49,7 +49,7 @@ struct Patch {
 	float detune = 0;  // this many cents apart at the outermost,
 	float width = 0;   // and spread between left and right
 	float sub = 0;     // a sine one octave lower
-	float noise = 0;
+	float noise = 0;   // spread by `width` too
 
 	float fm = 0, fmRatio = 1, fmDecay = 0.3f; // a second sine bends the first: bells and strings
 
