@@ -155,6 +155,15 @@ void KeshTouchModule::Release(int finger, PointerData& data) {
 	ChangeEnter(data, nullptr);
 }
 
+void KeshTouchModule::fakeButtonEvents(SceneObject& button) {
+	const Ref<SceneObject> object(&button); // it may go meanwhile
+	PointerData data;
+	PointerEvents::Send(object, &PointerEnterHandler::OnPointerEnter, data);
+	PointerEvents::Send(object, &SubmitHandler::OnSubmit, data);
+	PointerEvents::Send(object, &PointerDownHandler::OnPointerDown, data);
+	PointerEvents::Send(object, &PointerUpHandler::OnPointerUp, data);
+}
+
 void KeshTouchModule::Close(int finger) {
 	std::erase_if(openEvents, [&](const OpenPress& open) { return open.finger == finger; });
 }

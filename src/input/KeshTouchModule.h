@@ -22,6 +22,8 @@ public:
 	void DropAllInput();
 	void Process() override;
 
+	static void fakeButtonEvents(SceneObject& button); // as if a finger had come, pressed and gone
+
 protected:
 	void OnEnabled() override;
 	void OnDisabled() override;

@@ -13,6 +13,8 @@ struct QuaternionD {
 
 	constexpr QuaternionD() = default;
 	constexpr QuaternionD(double x, double y, double z, double w) : x(x), y(y), z(z), w(w) {}
+	constexpr QuaternionD(Vec3 vectorPart, double scalarPart)
+		: x(vectorPart.x), y(vectorPart.y), z(vectorPart.z), w(scalarPart) {}
 	constexpr explicit QuaternionD(Quat q) : x(q.x), y(q.y), z(q.z), w(q.w) {}
 
 	constexpr Quat Eng() const { return {float(x), float(y), float(z), float(w)}; }

@@ -4,14 +4,16 @@
 #include "engine/objects/Describe.h"
 #include "input/SensorCalibration.h"
 #include "input/SensorManager.h"
+#include "mesh/CameraEvents.h"
 #include "persistence/ConfigPersistent.h"
 
-DESCRIBE(SensorUpdater, (), ())
+DESCRIBE(SensorUpdater, (camListener), ())
 
 namespace {
 struct Orientation {
 	bool isInitialized = false;
 	QuaternionD calibratedRotation;
+	Listeners<> listenOnFinalSensorUpdate;
 };
 QuaternionD& Calibrated() { return PerApp<Orientation>().calibratedRotation; }
 }
@@ -24,16 +26,25 @@ void SensorUpdater::OnStart() {
 void SensorUpdater::OnEnabled() {
 	PerApp<Orientation>().isInitialized = true;
 	SensorManager::Init();
+	if (!Alive(camListener)) return;
+	camListener->listenCullRender.Add<&SensorUpdater::CollectNow>();
+	camListener->listenPreRender.Add<&SensorUpdater::CollectNow>();
 }
 
 void SensorUpdater::OnDisabled() {
 	PerApp<Orientation>().isInitialized = false;
 	SensorManager::Quit();
+	if (!Alive(camListener)) return;
+	camListener->listenCullRender.Remove<&SensorUpdater::CollectNow>();
+	camListener->listenPreRender.Remove<&SensorUpdater::CollectNow>();
 }
 
 void SensorUpdater::CollectNow() {
-	if (PerApp<Orientation>().isInitialized) SensorManager::Collect();
+	const Orientation& orientation = PerApp<Orientation>();
+	if (orientation.isInitialized && SensorManager::Collect()) orientation.listenOnFinalSensorUpdate.Raise();
 }
+
+Listeners<>& SensorUpdater::listenOnFinalSensorUpdate() { return PerApp<Orientation>().listenOnFinalSensorUpdate; }
 
 QuaternionD SensorUpdater::CalibratedRotation() { return Calibrated(); }
 

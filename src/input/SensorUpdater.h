@@ -1,7 +1,10 @@
 #pragma once
 
+#include "core/containers/Listeners.h"
 #include "core/runtime/EngBehavior.h"
 #include "input/QuaternionD.h"
+
+class CameraEventListener;
 
 // Runs the sensors while it is enabled, and knows how the device was held when the player last said "this is straight
 // ahead". One of it belongs into the scene that stays.
@@ -9,12 +12,16 @@ class SensorUpdater : public EngBehavior {
 	COMPONENT(SensorUpdater, EngBehavior)
 
 public:
+	Ref<CameraEventListener> camListener; // optional: a camera that wants to know the very latest before it draws
+
 	// How the device is turned against that: CalibratedRotation() * SensorManager::currentGameGyro().
 	static QuaternionD CalibratedRotation();
 
 	static void CollectNow();             // once a frame; does nothing while no updater is enabled
 	static void OnResetGameOrientation(); // straight ahead is where the device points now
 	static void slowlyCalibrate(float tick); // … and follows the device, a quarter of a second behind
+
+	static Listeners<>& listenOnFinalSensorUpdate(); // the device has moved
 
 private:
 	void OnStart() override;

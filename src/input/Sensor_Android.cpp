@@ -1,7 +1,7 @@
 #include "input/Sensor_Android.h"
 
 #include "engine/base/PerApp.h"
-#include "engine/platform/PluginHost.h"
+#include "input/PluginAndroidHelper.h"
 #include "input/SensorManager.h"
 #include "input/SensorSamples.h"
 
@@ -27,17 +27,19 @@ struct SensorBridge {
 	                                 {"rotationvector", SensorType::RotationVector}}};
 };
 
-// Copies as much as both have; what the plugin doesn't deliver keeps its last contents.
-template<class T, std::size_t N> void Fill(std::array<T, N>& to, const Plugin::Array& from) {
-	if (const auto* values = std::get_if<std::span<const T>>(&from))
-		std::copy_n(values->begin(), std::min(values->size(), N), to.begin());
-}
-
 void ReadSensors(SensorBridge& bridge) {
 	const auto samples = bridge.plugin->Arrays("GetAllSamples");
-	for (std::size_t i = 0; i < std::min(samples.size(), bridge.rings.size()); i++) Fill(bridge.rings[i].values, samples[i]);
+	for (std::size_t i = 0; i < std::min(samples.size(), bridge.rings.size()); i++) PluginAndroidHelper::Fill<float>(bridge.rings[i].values, samples[i]);
 	const auto times = bridge.plugin->Arrays("GetAllTimes");
-	for (std::size_t i = 0; i < std::min(times.size(), bridge.rings.size()); i++) Fill(bridge.rings[i].timeaccuracy, times[i]);
+	for (std::size_t i = 0; i < std::min(times.size(), bridge.rings.size()); i++) PluginAndroidHelper::Fill<int64_t>(bridge.rings[i].timeaccuracy, times[i]);
+}
+
+// A device whose plugin fails to start is one without sensors.
+Plugin* StartPlugin() try {
+	Plugin* plugin = PluginHost::Find("com.brillmoor.eng.sensor.EngSensorPlugin");
+	return plugin && plugin->Call("EngSensorPlugin_getInstance32192836") ? plugin : nullptr;
+} catch (const std::exception&) {
+	return nullptr;
 }
 
 bool InsertSamples(const SensorRing& ring) {
@@ -54,15 +56,15 @@ bool InsertSamples(const SensorRing& ring) {
 bool Sensor_Android::Init() {
 	SensorBridge& bridge = PerApp<SensorBridge>();
 	if (bridge.plugin) return false;
-	Plugin* found = PluginHost::Find("com.brillmoor.eng.sensor.EngSensorPlugin");
-	if (!found || !found->Call("EngSensorPlugin_getInstance32192836")) return false;
-	bridge.plugin = found;
+	bridge.plugin = StartPlugin();
+	if (!bridge.plugin) return false;
 	for (const SensorRing& ring : bridge.rings)
-		if (!found->Call("EngSensorPlugin_hasSensor32192839", ring.name)) return false;
+		if (!bridge.plugin->Call("EngSensorPlugin_hasSensor32192839", ring.name)) return false;
 
 	SensorManager::SetSensorsActive(true);
-	found->Call("EngSensorPlugin_setSamplingPeriod32192837", 0);
-	for (const SensorRing& ring : bridge.rings) found->Call("EngSensorPlugin_startSensorListening32192840", ring.name);
+	bridge.plugin->Call("EngSensorPlugin_setSamplingPeriod32192837", 0);
+	for (const SensorRing& ring : bridge.rings)
+		bridge.plugin->Call("EngSensorPlugin_startSensorListening32192840", ring.name);
 	return true;
 }
 
@@ -80,4 +82,8 @@ void Sensor_Android::Quit() {
 	SensorBridge& bridge = PerApp<SensorBridge>();
 	if (bridge.plugin) bridge.plugin->Call("EngSensorPlugin_terminate32192838");
 	bridge.plugin = nullptr;
+}
+
+void Sensor_Android::unregisterListener(std::string_view sensor) {
+	if (Plugin* plugin = PerApp<SensorBridge>().plugin) plugin->Call("EngSensorPlugin_stopSensorListening32192841", sensor);
 }

@@ -37,12 +37,6 @@ void ClearScreenOnOrientationEvent::ClearNow() {
 	});
 }
 
-void CameraEventListener::OnPreCull() {
-	if (listenCullRender) listenCullRender();
-}
-void CameraEventListener::OnPreRender() {
-	if (listenPreRender) listenPreRender();
-}
-void CameraEventListener::OnPostRender() {
-	if (listenPostRender) listenPostRender();
-}
+void CameraEventListener::OnPreCull() { listenCullRender.Raise(); }
+void CameraEventListener::OnPreRender() { listenPreRender.Raise(); }
+void CameraEventListener::OnPostRender() { listenPostRender.Raise(); }

@@ -1,11 +1,10 @@
 // Small helpers that sit beside a camera.
 #pragma once
 
+#include "core/containers/Listeners.h"
 #include "core/runtime/EngBehavior.h"
 #include "core/runtime/ScreenResizer.h"
 #include "engine/render/Camera.h"
-
-#include <functional>
 
 // Clears the camera's picture to black for some frames after the screen changed or the player went away: what stood
 // there is then of the wrong size or out of date.
@@ -34,7 +33,7 @@ class CameraEventListener : public EngBehavior, public CameraListener {
 	COMPONENT(CameraEventListener, EngBehavior)
 
 public:
-	std::function<void()> listenCullRender, listenPreRender, listenPostRender;
+	Listeners<> listenCullRender, listenPreRender, listenPostRender;
 
 	void OnPreCull() override;
 	void OnPreRender() override;

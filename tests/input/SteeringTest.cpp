@@ -3,9 +3,11 @@
 #include "engine/input/InputFeed.h"
 #include "engine/input/SensorPlugin.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/resources/Scenes.h"
 #include "input/SensorCalibration.h"
 #include "input/SensorManager.h"
 #include "input/SensorUpdater.h"
+#include "mesh/CameraEvents.h"
 #include "persistence/ConfigPersistent.h"
 #include "support/TestApp.h"
 
@@ -52,6 +54,9 @@ protected:
 
 	TestApp app;
 };
+
+int updates = 0;
+void CountUpdate() { updates++; }
 
 void ExpectNear(Vec3 a, Vec3 b, float tolerance) {
 	EXPECT_LT(Length(a - b), tolerance) << a.x << ' ' << a.y << ' ' << a.z << " instead of " << b.x << ' ' << b.y << ' ' << b.z;
@@ -170,6 +175,24 @@ TEST_F(SteeringTest, StraightAheadCanFollowTheDevice) {
 	EXPECT_NEAR(Steered().x, 20 * std::exp(-1), 1);
 	SensorUpdater::slowlyCalibrate(0.25f);
 	ExpectNear(Steered(), {}, 0.01f);
+}
+
+TEST_F(SteeringTest, ACameraThatAsksGetsTheVeryLatestBeforeItDraws) {
+	Start();
+	SensorUpdater::listenOnFinalSensorUpdate().Add<&CountUpdate>();
+	SensorUpdater& updater = *Scenes::FindFirst<SensorUpdater>();
+	CameraEventListener& listener = updater.Owner().Add<CameraEventListener>();
+	updater.camListener = &listener;
+	for (int expected : {1, 0}) {
+		updater.SetEnabled(false);
+		if (expected == 0) updater.camListener = nullptr;
+		updater.SetEnabled(true);
+		app.Step();
+		updates = 0;
+		listener.OnPreCull();
+		listener.OnPreRender(); // nothing has happened since
+		EXPECT_EQ(updates, expected);
+	}
 }
 
 TEST(SensorManagerTest, SliderPositionsAreTheGoodRates) {

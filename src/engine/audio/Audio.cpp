@@ -3,6 +3,7 @@
 #include "engine/audio/Voice.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
+#include "engine/platform/QuietLibraries.h"
 
 #define AL_ALEXT_PROTOTYPES
 #include <alc.h>
@@ -32,11 +33,14 @@ public:
 
 	void Open(Audio::Output output) {
 		isMemory = output == Audio::Output::Memory;
-		device = isMemory ? alcLoopbackOpenDeviceSOFT(nullptr) : alcOpenDevice(nullptr);
+		{
+			const QuietLibraries quiet;
+			device = isMemory ? alcLoopbackOpenDeviceSOFT(nullptr) : alcOpenDevice(nullptr);
+		}
 		const ALCint memoryFormat[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
 									   ALC_FREQUENCY, Audio::HEARD_RATE, 0};
 		if (device) context = alcCreateContext(device, isMemory ? memoryFormat : nullptr);
-		if (!context || !alcMakeContextCurrent(context)) Log::Info("No sound device was found, so the game is silent.");
+		if (!context || !alcMakeContextCurrent(context)) Log::Info("no sound device: the game is silent");
 	}
 
 	void Hear(double seconds) {

@@ -4,6 +4,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/platform/Platform.h"
+#include "engine/platform/QuietLibraries.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/GpuPrograms.h"
@@ -23,7 +24,10 @@ struct RunningGraphics {
 
 // A window of our own that is ready to draw into; none when this video driver can't.
 SDL_Window* OpenWindow(const char* driver, int width, int height, const char* title, SDL_GLContext& context) {
-	if (SDL_VideoInit(driver) != 0) return nullptr;
+	{
+		const QuietLibraries quiet;
+		if (SDL_VideoInit(driver) != 0) return nullptr;
+	}
 	SDL_Rect desktop;
 	if (SDL_GetDisplayUsableBounds(0, &desktop) == 0 && (desktop.w < width || desktop.h < height)) {
 		const float fit = 0.9f * std::min(float(desktop.w) / width, float(desktop.h) / height);
@@ -88,12 +92,9 @@ Graphics::Graphics(int width, int height, bool window, const char* title) : insi
 	in.width = std::max(width, 1);
 	in.height = std::max(height, 1);
 	if (window) in.window = OpenWindow(nullptr, in.width, in.height, title, in.context);
-	if (in.window) {
-		in.display = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
-	} else {
-		if (window) Log::Info("no display: the pictures are drawn in memory");
-		in.window = OpenWindow("offscreen", 64, 64, title, in.context);
-	}
+	in.display = in.window && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+	if (window && !in.display) Log::Info("no display: the pictures are drawn in memory");
+	if (!in.window) in.window = OpenWindow("offscreen", 64, 64, title, in.context);
 	if (!in.window) {
 		Log::Info(std::string("nothing is drawn: ") + SDL_GetError());
 		return;

@@ -5,6 +5,8 @@
 #include "engine/resources/Scenes.h"
 #include "support/TestApp.h"
 
+#include <SDL.h>
+
 #include <csignal>
 #include <filesystem>
 #include <fstream>
@@ -99,4 +101,23 @@ TEST_F(ScheduleTest, AskedToEndItPausesFirstAndRunsNoFrameAfterwards) {
 	App::Running().Run();
 	App::Running().Step(1);
 	EXPECT_THAT(diary, ElementsAre("frame", "frame", "pause"));
+}
+
+TEST_F(ScheduleTest, HiddenItPausesUntilItIsSeenAgainAndClosedForGood) {
+	static const auto push = [](Uint32 type, Uint8 windowEvent = 0) {
+		SDL_Event event{.type = type};
+		if (windowEvent) event.window.event = windowEvent;
+		SDL_PushEvent(&event);
+	};
+	App::SetDriver(
+		[] {
+			diary.push_back("frame");
+			diary.size() == 1 ? push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_MINIMIZED) : push(SDL_QUIT);
+		},
+		[](bool paused) {
+			diary.push_back(paused ? "pause" : "resume");
+			if (diary.size() == 2) push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED);
+		});
+	App::Running().Run();
+	EXPECT_THAT(diary, ElementsAre("frame", "pause", "resume", "frame", "pause"));
 }
