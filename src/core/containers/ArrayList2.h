@@ -25,7 +25,7 @@ public:
 	// Reads up to the capacity, not just to the count: behind the count lie old records, behind the capacity defaults.
 	const T& operator[](int index) const {
 		static const T nothing{};
-		if (index >= Capacity()) return nothing;
+		if (index >= Capacity() || arr.empty()) return nothing;
 		if (index < 0) throw std::out_of_range("ArrayList2: negative index");
 		return arr[index];
 	}
@@ -65,6 +65,12 @@ public:
 	void CopyFrom(const ArrayList2& from) {
 		if (&from != this) CopyFrom(from.Filled());
 	}
+
+	void CopyTo(std::span<T> to) const {
+		if (int(to.size()) < count) throw std::out_of_range("ArrayList2: the target is too short");
+		std::copy(begin(), end(), to.begin());
+	}
+	std::vector<T> GetAsList() const { return {begin(), end()}; }
 
 	T Last() const { return count > 0 ? arr[count - 1] : T(); }
 	void Clear() { count = 0; }

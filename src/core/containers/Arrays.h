@@ -30,9 +30,7 @@ template<class T> bool ResizeArray_Keep_Capacity(std::vector<T>& array, int newS
 
 // The smallest multiple of the step above the need: a need of 40 in steps of 40 gives 80, so that there is always
 // room for one more.
-constexpr int GrownCapacity(int need, int growStepSize) {
-	return growStepSize * (need / growStepSize + 1);
-}
+constexpr int GrownCapacity(int need, int growStepSize) { return growStepSize * (need / growStepSize + 1); }
 
 template<class T> bool ResizeArray_Discard_Capacity(std::vector<T>& array, int newSize, int growStepSize) {
 	return ResizeArray_Discard_Capacity(array, GrownCapacity(newSize, growStepSize));
@@ -48,5 +46,13 @@ template<class T> void ResizeArray_AppendTo(std::vector<T>& array, const std::ve
 	const size_t count = from.size(); // `from` may be the same array
 	array.reserve(array.size() + count);
 	for (size_t i = 0; i < count; ++i) array.push_back(from[i]);
+}
+
+// Copies that tell an empty source, which stands for none, from the others: the first form then keeps what is there.
+template<class T> void ResizeArray_CloneTo_DoNotNull(std::vector<T>& array, const std::vector<T>& from) {
+	if (!from.empty()) array = from;
+}
+template<class T> void ResizeArray_CloneTo_NullIfNull(std::vector<T>& array, const std::vector<T>& from) {
+	array = from;
 }
 }

@@ -16,6 +16,7 @@ public:
 	auto begin() const { return list_.begin(); }
 	auto end() const { return list_.end(); }
 	const std::vector<T>& GetRawList() const { return list_; }
+	void AppendToList(std::vector<T>& list) const { list.insert(list.end(), begin(), end()); }
 
 	int IndexOf(const T& item) const {
 		return index_.Find(HashOf(item), [&](int i) { return list_[i] == item; });

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 
+#include <deque>
 #include <memory>
 #include <mutex>
 #include <typeinfo>
@@ -118,10 +119,11 @@ private:
 template<class T> using ObjectPool_SAFE = ObjectPool<T, std::mutex>;
 
 // A scratch list that gives itself back. It comes empty and keeps the room that its users made.
-template<class T> class PooledList {
+template<class T, class Container = std::vector<T>> class PooledList {
 public:
 	explicit PooledList(int capacity = 0, int minGrowSize = 10) : list_(Pool().Get()) {
-		if (int(list_->capacity()) < capacity) list_->reserve(Arrays::GrownCapacity(capacity, minGrowSize));
+		if constexpr (requires { list_->capacity(); })
+			if (int(list_->capacity()) < capacity) list_->reserve(Arrays::GrownCapacity(capacity, minGrowSize));
 	}
 	PooledList(PooledList&& from) noexcept : list_(std::exchange(from.list_, nullptr)) {}
 	PooledList& operator=(PooledList&& from) noexcept {
@@ -132,8 +134,8 @@ public:
 		if (list_ && !DroppingPerApp()) Pool().Release(list_);
 	}
 
-	std::vector<T>& operator*() const { return *list_; }
-	std::vector<T>* operator->() const { return list_; }
+	Container& operator*() const { return *list_; }
+	Container* operator->() const { return list_; }
 	T& operator[](int index) const { return (*list_)[index]; }
 	auto begin() const { return list_->begin(); }
 	auto end() const { return list_->end(); }
@@ -144,6 +146,7 @@ public:
 	}
 
 private:
-	static ObjectPool<std::vector<T>>& Pool() { return PerApp<ObjectPool<std::vector<T>>>(); }
-	std::vector<T>* list_;
+	static ObjectPool<Container>& Pool() { return PerApp<ObjectPool<Container>>(); }
+	Container* list_;
 };
+template<class T> using PooledQueue = PooledList<T, std::deque<T>>;

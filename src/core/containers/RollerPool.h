@@ -28,6 +28,11 @@ public:
 	void ResetWritePos() { curPos = 0; }
 	// Writing begins in slot 1, and the written range ends with the current one.
 	int FilledCount() const { return curPos; }
+	int GetLastFilledIndex(int& startIndex, int& endIndex) const { // both belong to it
+		startIndex = 1;
+		endIndex = curPos;
+		return FilledCount();
+	}
 	void CopyTo(std::vector<T>& list) const { list.assign(array.begin() + 1, array.begin() + 1 + curPos); }
 
 	void Clear() { array.assign(array.size(), T()); }

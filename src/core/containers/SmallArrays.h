@@ -5,6 +5,7 @@
 #include "engine/base/PerApp.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 template<class T> class SmallArrays {
@@ -19,6 +20,13 @@ public:
 	}
 	static void Recycle(std::vector<T>&& array) {
 		if (!array.empty()) Held().push_back(std::move(array));
+	}
+	// Of the lengths that the game asks for most; nothing once any are there.
+	static void Warmup() {
+		constexpr std::pair<int, int> LENGTHS_AND_COUNTS[] = {{2, 40}, {4, 20}, {8, 20}, {10, 10}, {16, 20}, {20, 20}};
+		if (!Held().empty()) return;
+		for (const auto& [length, count] : LENGTHS_AND_COUNTS)
+			for (int i = 0; i < count; ++i) Held().emplace_back(length);
 	}
 
 private:

@@ -6,13 +6,16 @@ static constexpr std::string_view DIGITS = "0123456789ABCDEF";
 
 void AppendNumber(std::string& to, int64_t value, int padAmount, char padChar, int base) {
 	if (value < 0) to += '-';
-	uint64_t rest = value < 0 ? 0 - uint64_t(value) : uint64_t(value);
+	AppendUnsigned(to, value < 0 ? 0 - uint64_t(value) : uint64_t(value), padAmount, padChar, base);
+}
+
+void AppendUnsigned(std::string& to, uint64_t value, int padAmount, char padChar, int base) {
 	char digits[64];
 	int count = 0;
 	do {
-		digits[count++] = DIGITS[rest % base];
-		rest /= base;
-	} while (rest > 0);
+		digits[count++] = DIGITS[value % base];
+		value /= base;
+	} while (value > 0);
 	to.append(std::max(padAmount - count, 0), padChar);
 	while (count > 0) to += digits[--count];
 }

@@ -8,6 +8,7 @@
 
 // Right-aligned in a field of `padAmount` characters; the sign stands before the padding.
 void AppendNumber(std::string& to, int64_t value, int padAmount = 0, char padChar = '0', int base = 10);
+void AppendUnsigned(std::string& to, uint64_t value, int padAmount = 0, char padChar = '0', int base = 10);
 
 // Puts a dot between groups of digits, counted from the right: 1.234.567. A leading minus sign is no digit.
 std::string ToDottedNumberString(std::string_view digits, int digitSpacing = 3);
@@ -19,7 +20,8 @@ constexpr bool IsNotEmpty(std::string_view text) { return !IsEmpty(text); }
 
 namespace STR {
 inline void Append(std::string& to, std::string_view part) { to += part; }
-inline void Append(std::string& to, std::integral auto part) { AppendNumber(to, part); }
+inline void Append(std::string& to, std::signed_integral auto part) { AppendNumber(to, part); }
+inline void Append(std::string& to, std::unsigned_integral auto part) { AppendUnsigned(to, part); }
 
 // The parts behind one another, numbers in decimal.
 template<class... Parts> std::string Fast(const Parts&... parts) {

@@ -1,7 +1,9 @@
 #include "core/helpers/ExtensionsCamera.h"
 
 #include "engine/objects/SceneObject.h"
+#include "engine/platform/Screen.h"
 #include "maths/Lerpers.h"
+#include "maths/MathHelpers.h"
 
 Vec3 ExtensionsCamera::ViewportPoint(ViewportCorner corner, float nearClip, float scaleXY) {
 	constexpr Vec2 FROM_CENTER[] = {{-0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, -0.5f}, {-0.5f, -0.5f}, {-0.5f, 0},
@@ -21,6 +23,19 @@ float ExtensionsCamera::LerpForFog(const Camera& camera, float fogDistance, floa
 Vec2 ExtensionsCamera::CalcSizeAtDistance(const Camera& camera, float distance) {
 	const float halfHeight = camera.orthographic ? camera.size : Tan(camera.fieldOfView / 2 * DEG_TO_RAD) * distance;
 	return Vec2{camera.Aspect(), 1} * (2 * halfHeight);
+}
+
+int ExtensionsCamera::WidthLandscape(const Camera& camera) {
+	return std::max(camera.PixelWidth(), camera.PixelHeight());
+}
+int ExtensionsCamera::HeightLandscape(const Camera& camera) {
+	return std::min(camera.PixelWidth(), camera.PixelHeight());
+}
+
+void ExtensionsCamera::SetPixelPerfect(Camera& camera, int verticalUnitsOnScreen, int pixelsPerUnit) {
+	const int pixels = Screen::Height() / std::max(verticalUnitsOnScreen, 1);
+	const int wholeUnits = std::max({ToInt(MathHelpers::NearestMultiple(pixels, pixelsPerUnit)), pixelsPerUnit, 1});
+	camera.size = float(Screen::Height()) / float(2 * wholeUnits);
 }
 
 float ExtensionsCamera::CameraDirectionDot(const Camera& camera, Vec3 closer, Vec3 distant) {

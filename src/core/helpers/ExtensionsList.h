@@ -52,6 +52,11 @@ template<class T> void InsertAfter(std::vector<T>& list, int index, const T& val
 	list.insert(index < int(list.size()) ? list.begin() + index + 1 : list.end(), value);
 }
 
+// Adds default values until there are so many; never removes.
+template<class T> void FillUp(std::vector<T>& list, int count) {
+	if (int(list.size()) < count) list.resize(count);
+}
+
 // Repeats the first `size` elements over the rest. What can't hold the whole block at the end stays as it is.
 template<class T> void FillUpWithDuplicates(std::span<T> array, int size) {
 	for (size_t at = size; at + size <= array.size(); at += size) std::copy_n(array.begin(), size, array.begin() + at);
@@ -66,6 +71,9 @@ template<class T> bool RemoveLast(std::vector<T>& list) {
 }
 template<class T> void TryRemoveAt(std::vector<T>& list, int index) {
 	if (index >= 0 && index < int(list.size())) list.erase(list.begin() + index);
+}
+template<class T> void RemoveAtFromBack(std::vector<T>& list, int index) { // 0 is the last element
+	TryRemoveAt(list, int(list.size()) - 1 - index);
 }
 template<class T> void RemoveFromIndex(std::vector<T>& list, int index_inclusive) {
 	if (index_inclusive < int(list.size())) list.resize(std::max(index_inclusive, 0));

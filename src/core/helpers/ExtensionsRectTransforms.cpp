@@ -1,5 +1,6 @@
 #include "core/helpers/ExtensionsRectTransforms.h"
 
+#include "core/runtime/ScreenResizer.h"
 #include "engine/base/PerApp.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/PointerEvents.h"
@@ -111,9 +112,10 @@ Vec3 CalcMeshScale2MatchRectangleHeight(const RectTransform& rect, const OOBB_3D
 
 bool CalcRectangleUV4ScreenPoint(const RectTransform& rect, const PointerData& pointer, Vec2& uv) {
 	uv = {};
-	const Vec2 point = rect.FromScreen(pointer.position, pointer.pressCamera.Get()).value_or(Vec2());
+	const std::optional<Vec2> hit = rect.FromScreen(pointer.position, pointer.pressCamera.Get());
+	const Vec2 point = hit.value_or(Vec2());
 	const Rect area = rect.LocalRect();
-	if (area.w > 0 && area.h > 0) uv = {(point.x - area.x) / area.w - 0.5f, (point.y - area.y) / area.h - 0.5f};
+	if (hit && area.w > 0 && area.h > 0) uv = {(point.x - area.x) / area.w - 0.5f, (point.y - area.y) / area.h - 0.5f};
 	return area.Contains(point);
 }
 
@@ -152,4 +154,27 @@ Vec4 ExtensionsGUI::CalcCorners_InViewport(const Graphic& graphic) { return Corn
 Vec2 ExtensionsGUI::GetCenter_InViewport(const Graphic& graphic) {
 	const Vec3 point = graphic.FindCanvas()->RootCamera()->ToViewport(graphic.Rectangle().Position());
 	return {point.x, point.y};
+}
+
+Vec4 ExtensionsGUI::CalcPixelCorners(const Graphic& graphic) {
+	const RectTransform& rect = graphic.Rectangle();
+	const Vec3 place = graphic.FindCanvas()->RootCamera()->ToScreen(rect.Position());
+	const Rect bounds = rect.BoundsBelow();
+	return {place.x + bounds.x, place.y + bounds.y, place.x + bounds.x + bounds.w, place.y + bounds.y + bounds.h};
+}
+
+Vec3 ExtensionsGUI::CalcTextCenter(const Graphic& text, const Camera& uiCamera, Vec2 forcedSize) {
+	const Vec3 point = uiCamera.ToViewport(text.Rectangle().Position());
+	return {forcedSize.x * point.x, forcedSize.y * point.y, point.z};
+}
+
+void ExtensionsGUI::ClampContent(RectTransform& content) {
+	const Vec2 position = content.AnchoredPosition();
+	const float leftmost = ScreenResizer::guiWidth() - content.SizeDelta().x;
+	content.SetAnchoredPosition({std::max(std::min(position.x, 0.0f), leftmost), position.y});
+}
+
+bool ExtensionsGUI::IsAtEdge(const RectTransform& content) {
+	const float x = content.AnchoredPosition().x;
+	return x >= 0 || x <= ScreenResizer::guiWidth() - content.SizeDelta().x;
 }

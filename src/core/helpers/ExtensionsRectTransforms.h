@@ -43,6 +43,10 @@ void Mirror(RectTransform& rect, bool verticalFlip); // left-right, else top-bot
 // Makes a mesh as tall as the rectangle. 0 while one of them has no size.
 Vec3 CalcMeshScale2MatchRectangleHeight(const RectTransform& rect, const OOBB_3D_Thin& bounds);
 
+inline Vec2 GetSizeBordered(const RectTransform& rect, Vec4 borders) { // inside (left, bottom, right, top)
+	return rect.Size() - Vec2{borders.x + borders.z, borders.y + borders.w};
+}
+
 // Where the pointer is in the rectangle: -0.5..0.5 from edge to edge. False outside.
 bool CalcRectangleUV4ScreenPoint(const RectTransform& rect, const PointerData& pointer, Vec2& uv);
 
@@ -60,4 +64,11 @@ namespace ExtensionsGUI {
 Vec4 CalcCorners_InPixels(const Graphic& graphic);
 Vec4 CalcCorners_InViewport(const Graphic& graphic);
 Vec2 GetCenter_InViewport(const Graphic& graphic);
+Vec4 CalcPixelCorners(const Graphic& graphic); // its bounds, unscaled, around its place on the screen
+// Where the text stands in a picture of that size of what the camera sees; z is its distance.
+Vec3 CalcTextCenter(const Graphic& text, const Camera& uiCamera, Vec2 forcedSize);
+
+// What scrolls sideways keeps the screen covered. Content narrower than that ends at the right.
+void ClampContent(RectTransform& content);
+bool IsAtEdge(const RectTransform& content);
 }

@@ -53,7 +53,10 @@ template<class T> std::vector<T*> GetComponentsInParentOnly(const SceneObject& o
 SceneObject* FindInChildren(const SceneObject& root, std::string_view namePart);
 // The object itself or the first active one below it with exactly this name.
 SceneObject* FindTransform(SceneObject& parent, std::string_view name);
-std::vector<Ref<SceneObject>> GetAllInChildren(SceneObject& parent); // itself first, then depth first
+std::vector<Ref<SceneObject>> GetAllInChildren(SceneObject& parent);               // itself first, then depth first
+inline bool IsInSameHierarchy(const SceneObject& root, const SceneObject& child) { // at any depth below the root
+	return &child != &root && child.IsBelow(root);
+}
 
 // --- Changing
 

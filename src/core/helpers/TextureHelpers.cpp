@@ -1,5 +1,7 @@
 #include "core/helpers/TextureHelpers.h"
 
+#include <cmath>
+
 template<class T, class Make> static void Renew(Ref<T>& texture, int width, int height, Make make) {
 	const Ref<T> old = Alive(texture) ? texture : nullptr;
 	if (old != nullptr && old->Width() == width && old->Height() == height) return;
@@ -15,10 +17,15 @@ void TextureHelpers::ReAllocate(Ref<RenderTexture>& texture, int width, int heig
 		  [&](RenderTexture* old) { return New<RenderTexture>(width, height, old ? old->DepthBits() : 0); });
 }
 
+static void Renew(Ref<Texture>& texture, int width, int height, Texture::Format first) {
+	Renew(texture, width, height,
+		  [&](Texture* old) { return New<Texture>(width, height, old ? old->PixelFormat() : first, old != nullptr); });
+}
 void TextureHelpers::ReAllocateCPU(Ref<Texture>& texture, int width, int height) {
-	Renew(texture, width, height, [&](Texture* old) {
-		return New<Texture>(width, height, old ? old->PixelFormat() : Texture::Format::RGBA32, old != nullptr);
-	});
+	Renew(texture, width, height, Texture::Format::RGBA32);
+}
+void TextureHelpers::ReAllocateCopy(Ref<Texture>& texture, int width, int height) {
+	Renew(texture, width, height, Texture::Format::ARGB32);
 }
 
 void TextureHelpers::SetPixelBlock(Texture& texture, int x, int y, int x2, int y2, Color color) {
@@ -30,6 +37,11 @@ Ref<Texture> TextureHelpers::CreatePixelColor(Color color) {
 	texture->SetPixel(0, 0, color);
 	texture->Apply(true);
 	return texture;
+}
+
+Color TextureHelpers::GetPixel(const Texture& texture, Vec2 uv) {
+	return texture.Pixel(ToInt(std::floor(uv.x * float(texture.Width()))),
+						 ToInt(std::floor(uv.y * float(texture.Height()))));
 }
 
 Handle ExtensionsTween::TweenRGBA(RawImage& image, Color target, float seconds, std::function<void()> finished) {

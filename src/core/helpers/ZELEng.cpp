@@ -6,6 +6,7 @@
 #include "engine/resources/Scenes.h"
 
 DESCRIBE(DestroyAfterFrames, (waitForFrames), ())
+DESCRIBE(DestroyWhenBuild, (), ())
 DESCRIBE(UnloadMySceneAfterFrames, (waitForFrames, sceneNameToUnload), ())
 
 Ref<SceneObject> ZELEng::Inst(std::string_view path, SceneObject* parent, bool worldPositionStays) {
@@ -25,9 +26,26 @@ bool ZELEng::TryLoadScene(std::string_view name, bool additive) {
 	return true;
 }
 
+void ZELEng::LoadSceneA(std::string_view name, bool additive) { Scenes::Load(name, additive); }
+
+bool ZELEng::TryLoadSceneA(std::string_view name, bool additive) {
+	if (!Scenes::CanLoad(name)) return false;
+	LoadSceneA(name, additive);
+	return true;
+}
+
+bool ZELEng::IsSceneLoaded() { return Scenes::Count() > 0; }
+
+void ZELEng::KillAllNonPersistents(std::function<void()> afterwards) {
+	LoadSceneA("Empty", false);
+	ZELThreading::InvokeFrameDelayed(1, std::move(afterwards));
+}
+
 void DestroyAfterFrames::OnWake() {
 	wait_ = AfterFrames(waitForFrames, [this] { DestroyNow(Owner()); });
 }
+
+void DestroyWhenBuild::OnWake() { Destroy(Owner()); }
 
 void UnloadMySceneAfterFrames::OnWake() {
 	if (waitForFrames == 0) DestroyNow(Owner());

@@ -12,7 +12,18 @@ Ref<SceneObject> Inst(std::string_view path, SceneObject* parent = nullptr, bool
 // A scene that isn't additive takes the place of all others; what they used is let go a few frames later.
 void LoadScene(std::string_view name, bool additive);
 bool TryLoadScene(std::string_view name, bool additive); // nothing happens when there is no such scene
+// Without the sweep.
+void LoadSceneA(std::string_view name, bool additive);
+bool TryLoadSceneA(std::string_view name, bool additive);
+bool IsSceneLoaded();                                         // any
+void KillAllNonPersistents(std::function<void()> afterwards); // by the scene "Empty", which replaces all others
 }
+
+// For what only helps while a scene is being made: gone as soon as it wakes.
+class DestroyWhenBuild : public EngBehavior {
+	COMPONENT(DestroyWhenBuild, EngBehavior)
+	void OnWake() override;
+};
 
 // Destroys its object so many frames after it woke; with 0 at once. Disabled before that, it never does.
 class DestroyAfterFrames : public EngBehavior {

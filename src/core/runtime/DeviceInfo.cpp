@@ -5,6 +5,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/frame/Clock.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Screen.h"
 
 #include <algorithm>
 
@@ -35,6 +36,11 @@ bool isHighQualityFonts() { return Measured().highQuality; }
 bool isHighQualityGUI() { return Measured().highQuality; }
 bool isHighQualityTunnel() { return Measured().highQuality; }
 int numCores() { return Measured().numCores; }
+
+float physicalDiagInch() {
+	return Length(Vec2{float(Screen::Width()), float(Screen::Height())}) / float(ScreenResizer::DPI());
+}
+float physicalDiagCM() { return physicalDiagInch() * 2.54f; }
 
 int CurrentFPS() {
 	if (Measured().currentFrameRateSet > 0) return Measured().currentFrameRateSet;

@@ -18,6 +18,17 @@ constexpr bool IsSuperTinyScreen() { return false; }
 constexpr bool IsIPHONEX() { return false; }
 constexpr bool isTextureCoordsTopDown() { return false; }
 constexpr bool IsReversedZBuffer() { return false; }
+enum class DeviceScreenSize { Small, Phablet, Tablet };
+constexpr DeviceScreenSize ScreenSize() { return DeviceScreenSize::Phablet; }
+float physicalDiagCM();
+float physicalDiagInch();
+
+// Whether the heavy generators share their work out among threads. At present each does it all by itself.
+enum class MultiThreadingMode { YesButNotInEditor, No, YesAlways };
+constexpr MultiThreadingMode mtSplines() { return MultiThreadingMode::No; }
+constexpr MultiThreadingMode mtWorld() { return MultiThreadingMode::No; }
+constexpr MultiThreadingMode mtTextureGenerator() { return MultiThreadingMode::No; }
+constexpr MultiThreadingMode mtQueue() { return MultiThreadingMode::No; }
 
 // Reads back at once; the display follows two frames later.
 int CurrentFPS();

@@ -2,6 +2,7 @@
 
 #include "core/runtime/ExecutionOrderPre.h"
 #include "core/runtime/KeshBehavior.h"
+#include "core/runtime/Workers.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 
@@ -28,13 +29,12 @@ public:
 	void Walk() {
 		for (next_ = int(receivers_.size()); next_ > 0;) {
 			const Receiver one = receivers_[--next_];
-			const Ref<KeshBehavior> alive = one.behavior; // it may destroy itself
-			try {
-				(one.step->*STEP)();
-			} catch (const std::exception& error) {
-				Log::Error(error.what(), alive->Describe());
-			}
+			Call(one);
 		}
+	}
+	void WalkOnAnotherThread() {
+		if (receivers_.empty()) return;
+		Workers::Get().Start(1, [this](int) { std::ranges::for_each(receivers_, Call); })->Wait();
 	}
 
 private:
@@ -42,6 +42,15 @@ private:
 		KeshBehavior* behavior;
 		Interface* step;
 	};
+
+	static void Call(const Receiver& one) {
+		const Ref<KeshBehavior> alive = one.behavior; // it may destroy itself
+		try {
+			(one.step->*STEP)();
+		} catch (const std::exception& error) {
+			Log::Error(error.what(), alive->Describe());
+		}
+	}
 
 	auto Find(KeshBehavior& receiver) {
 		return std::find_if(receivers_.begin(), receivers_.end(),
@@ -56,7 +65,9 @@ struct Loop {
 	Phase<IKeshUpdate_FirstSingle, &IKeshUpdate_FirstSingle::OnFirstUpdate> first;
 	Phase<IKeshUpdate_PreSingle, &IKeshUpdate_PreSingle::OnPreUpdate> pre;
 	Phase<IKeshUpdate_UpdateSingle, &IKeshUpdate_UpdateSingle::OnUpdate> update;
+	Phase<IKeshUpdate_UpdateThreaded, &IKeshUpdate_UpdateThreaded::T_Update> updateThreaded;
 	Phase<IKeshUpdate_LateSingle, &IKeshUpdate_LateSingle::OnLateUpdate> late;
+	Phase<IKeshUpdate_LateThreaded, &IKeshUpdate_LateThreaded::T_LateUpdate> lateThreaded;
 	Phase<IKeshUpdate_LastSingle, &IKeshUpdate_LastSingle::OnLastUpdate> last;
 	Phase<IKeshUpdate_EndSingle, &IKeshUpdate_EndSingle::OnEndUpdate> end;
 	std::vector<KeshBehavior*> queuedAdd;
@@ -65,7 +76,9 @@ struct Loop {
 		action(first);
 		action(pre);
 		action(update);
+		action(updateThreaded);
 		action(late);
+		action(lateThreaded);
 		action(last);
 		action(end);
 	}
@@ -88,5 +101,12 @@ void ExecutionManager::StartUpdatorForThisFrame() {
 	Loop& loop = PerApp<Loop>();
 	for (KeshBehavior* receiver : loop.queuedAdd) loop.ForEach([&](auto& phase) { phase.Add(*receiver); });
 	loop.queuedAdd.clear();
-	loop.ForEach([](auto& phase) { phase.Walk(); });
+	loop.first.Walk();
+	loop.pre.Walk();
+	loop.update.Walk();
+	loop.updateThreaded.WalkOnAnotherThread();
+	loop.late.Walk();
+	loop.lateThreaded.WalkOnAnotherThread();
+	loop.last.Walk();
+	loop.end.Walk();
 }

@@ -1,5 +1,5 @@
 // The steps of a frame, in their order. A KeshBehavior takes part in those whose interfaces it implements; within a
-// step the one that was enabled last is called first.
+// step the one that was enabled last is called first; in the threaded ones, last.
 #pragma once
 
 struct IKeshUpdate_FirstSingle {
@@ -11,8 +11,14 @@ struct IKeshUpdate_PreSingle {
 struct IKeshUpdate_UpdateSingle {
 	virtual void OnUpdate() = 0; // controls and animations
 };
+struct IKeshUpdate_UpdateThreaded {
+	virtual void T_Update() = 0; // on another thread, while this one waits; touches no engine objects
+};
 struct IKeshUpdate_LateSingle {
 	virtual void OnLateUpdate() = 0; // what covers the screen, and what follows others
+};
+struct IKeshUpdate_LateThreaded {
+	virtual void T_LateUpdate() = 0; // likewise
 };
 struct IKeshUpdate_LastSingle {
 	virtual void OnLastUpdate() = 0; // the game itself

@@ -5,6 +5,8 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Screen.h"
 
+#include <algorithm>
+
 namespace ScreenResizer {
 namespace {
 struct Metrics {
@@ -23,7 +25,7 @@ void UpdateScreenResizing() {
 	screen.isMeasured = true;
 	screen.width = Screen::Width();
 	screen.height = Screen::Height();
-	screen.orientation = screen.width > screen.height ? KeshOrientation::Landscape : KeshOrientation::Portrait;
+	screen.orientation = Orientation();
 	screen.changes.Raise(screen.width, screen.height, screen.orientation);
 	if (!screen.delayedChanges.IsEmpty()) {
 		ZELThreading::InvokeFrameDelayed(1, [] {
@@ -54,6 +56,16 @@ int DPI() { return Device::Dpi(); }
 int DPI_GUI() { return ToInt(float(DPI()) / gui2ScreenHeightScale()); }
 int FingerPixelSize() { return DPI() / 4; }
 int FingerGUISize() { return DPI_GUI() / 4; }
+int getApproxDPIFromResolution() {
+	const int side = ScreenLandscapeHeight();
+	return side >= 1440 ? 480 : side < 1080 ? 320 : 380;
+}
+
+int ScreenLandscapeWidth() { return std::max(Screen::Width(), Screen::Height()); }
+int ScreenLandscapeHeight() { return std::min(Screen::Width(), Screen::Height()); }
+KeshOrientation Orientation() {
+	return Screen::Width() > Screen::Height() ? KeshOrientation::Landscape : KeshOrientation::Portrait;
+}
 
 void ScreenLit(bool lit) {
 	if (Measured().isLit != lit) Device::KeepAwake(lit);

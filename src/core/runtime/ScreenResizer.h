@@ -30,6 +30,12 @@ int DPI();
 int DPI_GUI();
 int FingerPixelSize(); // a quarter of an inch
 int FingerGUISize();
+int getApproxDPIFromResolution(); // a guess for a phone with as many pixels
+
+// The screen as it is now, measured anew.
+int ScreenLandscapeWidth(); // the longer side
+int ScreenLandscapeHeight();
+KeshOrientation Orientation();
 
 void ScreenLit(bool lit); // keeps the screen from going dark
 

@@ -18,6 +18,7 @@ struct TickState {
 	int pauseMode = Tick::GamePaused;
 	double lastFocusStartTime = 0, summedAppActiveSeconds = 0;
 	bool callbackInitialized = false;
+	int64_t baseMicroseconds = 0;
 };
 }
 
@@ -27,6 +28,8 @@ void Tick::SetPauseMode(PauseModes add) { State().pauseMode |= add; }
 void Tick::RemPauseMode(PauseModes add) { State().pauseMode &= ~add; }
 bool Tick::hasFlag(PauseModes mode) { return (State().pauseMode & mode) == mode; }
 bool Tick::IsGameRunning() { return GameRuntimeSetup::IsGameInitialized() && State().pauseMode == AllRunning; }
+
+bool Tick::IsAppRunning() { return !hasFlag(PauseModes(FocusLost | ADsRunning)); }
 
 float Tick::fDeltaGameTick() { return float(State().gameDelta); }
 float Tick::fDeltaUnpausedTick() { return float(State().unpausedDelta); }
@@ -38,6 +41,12 @@ float Tick::deltaTimeUnscaled() { return Clock::UnscaledDelta(); }
 float Tick::fConstantDeltaFrameTime() { return DeviceInfo::fFrameTimeForFPS(); }
 float Tick::fElapsedGameTime() { return float(State().elapsedTime); }
 double Tick::dRealtimeSinceStart() { return Clock::Now(); }
+int64_t Tick::GetSystemClock() { return int64_t(Clock::Now() * 1e3); }
+int64_t Tick::GetSystemClockNano() {
+	const auto now = int64_t(Clock::Now() * 1e6);
+	if (State().baseMicroseconds == 0) State().baseMicroseconds = now;
+	return now - State().baseMicroseconds;
+}
 uint32_t Tick::FrameNumber() { return State().frameNum; }
 int Tick::FrameCountBySeconds(float seconds) {
 	return ZELMathf::Clamp(ZELMathf::FloorToInt(float(DeviceInfo::CurrentFPS()) * seconds), 1, 500);
@@ -49,6 +58,11 @@ void Tick::OnTimeUpdate() {
 		SetPauseMode(FocusLost);
 	else
 		RemPauseMode(FocusLost);
+
+	if (!IsAppRunning()) {
+		tick.gameDelta = tick.unpausedDelta = 0;
+		return;
+	}
 
 	const double now = Clock::Now();
 	tick.unpausedDelta = ZELMathf::Clamp(now - tick.lastRealTimeRecorded, 0, DeviceInfo::dMaxDeltaTimePerFrame);

@@ -11,6 +11,7 @@ void SetPauseMode(PauseModes add);
 void RemPauseMode(PauseModes add);
 bool hasFlag(PauseModes mode); // all bits of it
 bool IsGameRunning();
+bool IsAppRunning(); // an advert may stop everything
 
 // Seconds that this frame takes.
 float fDeltaGameTick(); // 0 while the game is paused
@@ -21,6 +22,8 @@ float fConstantDeltaFrameTime(); // at the frame rate aimed at
 
 float fElapsedGameTime();
 double dRealtimeSinceStart();
+int64_t GetSystemClock();               // the same in milliseconds
+int64_t GetSystemClockNano();           // in microseconds, from its own first call on
 uint32_t FrameNumber();                 // never 0 once a frame has run
 int FrameCountBySeconds(float seconds); // 1..500
 

@@ -14,6 +14,18 @@ Handle ZELThreading::InvokeInterval(int frameInterval, std::function<void()> cal
 	return EveryFrames(frameInterval, std::move(call), FrameStep::End);
 }
 
+Handle ZELThreading::InvokeIntervalFrameDelayed(int frameInterval, int delayFrames, std::function<void()> call) {
+	int left = delayFrames + frameInterval;
+	return EveryFrames(
+		1,
+		[=]() mutable {
+			if (--left > 0) return;
+			left = frameInterval;
+			call();
+		},
+		FrameStep::End);
+}
+
 Handle ZELThreading::InvokeUpdate(std::function<void()> call) { return EveryFrames(1, std::move(call)); }
 
 Handle ZELThreading::InvokeLateUpdate(std::function<void()> call) {

@@ -9,6 +9,7 @@ Handle InvokeFrameDelayed(int delayFrames, std::function<void()> call);
 // In frames at the present rate, from 1 to 500 of them.
 Handle InvokeSecondsDelayed(float delaySeconds, std::function<void()> call);
 Handle InvokeInterval(int frameInterval, std::function<void()> call); // at the end of every so many frames
-Handle InvokeUpdate(std::function<void()> call);                      // every frame
+Handle InvokeIntervalFrameDelayed(int frameInterval, int delayFrames, std::function<void()> call);
+Handle InvokeUpdate(std::function<void()> call); // every frame
 Handle InvokeLateUpdate(std::function<void()> call);
 }

@@ -20,6 +20,10 @@ constexpr int ModFast8(int v) { return v & 7; }
 // x mod 3 for 0..3.
 constexpr int Mod3In5(int x) { return int((Bits(x) + (Bits(x | 2) & Bits(x) >> 1)) & 3); }
 constexpr int Mod3In5_HACK(int x) { return x & 8 ? 2 : int((Bits(x) + (Bits(x) & Bits(x) >> 1 & 1)) & 3); }
+constexpr int Mod3In5_HACK2(int x) { // brings any x to 0..5 first
+	const int k = x > 0 ? 2 : 2 - x;
+	return Mod3In5_HACK((x + k / 3 * 3) & 7);
+}
 constexpr uint16_t Mod3InPositive(int x) { return uint16_t(x % 3); }
 constexpr uint32_t ModDivisionBy_1s(uint32_t n, uint32_t s) { return n & ((1u << (s & 31)) - 1); } // n mod 2^s
 constexpr uint32_t ModDivisionBy_1sMinus1(uint32_t n, uint32_t s) {                                // n mod (2^s - 1)
@@ -39,6 +43,10 @@ constexpr bool IsSignsEqual(int x, int y) { return (x ^ y) >= 0; }
 constexpr int Abs(int v) { return int((Bits(v) ^ Bits(v >> 31)) - Bits(v >> 31)); }
 constexpr int Min(int x, int y) { return y + ((x - y) & (x - y) >> 31); }
 constexpr int Max(int x, int y) { return x - ((x - y) & (x - y) >> 31); }
+constexpr void MinMax(int x, int y, int& min, int& max) {
+	min = Min(x, y);
+	max = Max(x, y);
+}
 
 // --- Bits and whole logarithms
 
@@ -50,11 +58,14 @@ constexpr uint32_t NumBitsSet(uint32_t x) { return uint32_t(std::popcount(x)); }
 constexpr uint32_t FloorLog2(uint32_t x) { return uint32_t(std::bit_width(x)) - 1; } // 0 gives all bits
 constexpr uint32_t CeilingLog2(uint32_t x) { return FloorLog2(x) + (x != 0 && !IsPow2(x)); }
 constexpr int Log2(uint32_t v) { return v == 0 ? 0 : int(FloorLog2(v)); } // also of 0
+constexpr int LogLookup(int i) { return i < 0 ? 0 : Log2(uint32_t(i)); }
 
 // --- Fractions by their bits
 
 // The floor of what the number is when rounded to quarters, for 0..16383.
 inline int FloatFloor2Int_0_16383(float f) { return int(std::bit_cast<uint32_t>(f + 2097152.0f) >> 2 & 0x3FFF); }
+// To eighths, for -4096..0: the low 13 bits of the floor.
+inline int FloatFloor2Int_N4096_0(float f) { return int(std::bit_cast<uint32_t>(f + 2097152.0f) >> 3 & 0x1FFF); }
 // A whole odd number gives the one below it.
 inline int DoubleFloor2Int_2147483648_2147483647(double d) {
 	return int(std::bit_cast<uint64_t>(d - 0.5 + 6755399441055744.0));

@@ -3,6 +3,7 @@
 #include "core/helpers/ZELEng.h"
 #include "core/runtime/AudioStore.h"
 #include "core/runtime/MusicMixer.h"
+#include "engine/base/Random.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"
@@ -109,6 +110,41 @@ TEST_F(AudioManagerTest, TheTrackAskedForLastWins) {
 	Wait(4.5);
 	EXPECT_EQ(Track(), "menu");
 	EXPECT_FLOAT_EQ(music->volume, 0.56f);
+}
+
+TEST_F(AudioManagerTest, AnyOrderOfRequestsEndsWithTheLast) {
+	const std::pair<std::string, std::function<void()>> REQUESTS[] = {
+		{"menu", &AudioManager::Pel_ChangeMusic_Mainmenu},
+		{"slow", [] { AudioManager::Pel_ChangeMusic_Level(MusicType::Slow); }},
+		{"fast", [] { AudioManager::Pel_ChangeMusic_Level(MusicType::Fast); }},
+		{"", &AudioManager::StopMusic}};
+	for (int round = 0; round < 30; ++round) {
+		std::string order;
+		int last = 0;
+		for (int i = 0; i < 4; ++i) {
+			last = Random::Range(0, 4);
+			REQUESTS[last].second();
+			order += REQUESTS[last].first + " ";
+			Wait(Random::Range(0, 150) / 60.0);
+		}
+		Wait(4.2);
+		EXPECT_EQ(Track(), REQUESTS[last].first) << order;
+		if (last < 3) EXPECT_FLOAT_EQ(music->volume, 0.56f) << order;
+	}
+}
+
+TEST_F(AudioManagerTest, MusicByNameStaysInItsFolder) {
+	std::filesystem::create_directories(App::Settings().assets + "/Music");
+	std::filesystem::copy(App::Settings().assets + "/fast.wav", App::Settings().assets + "/Music/own.wav",
+						  std::filesystem::copy_options::overwrite_existing);
+	AudioManager::ChangeMusicTo("own");
+	EXPECT_EQ(Track(), "own");
+	AudioManager::ChangeMusicTo("../fast");
+	Wait(4.2);
+	EXPECT_EQ(Track(), "own");
+	AudioManager::ChangeMusicTo("");
+	Wait(2.1);
+	EXPECT_EQ(Track(), "");
 }
 
 TEST_F(AudioManagerTest, ANewVolumeNeverLosesAChange) {

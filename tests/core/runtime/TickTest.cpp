@@ -1,6 +1,7 @@
 #include "core/runtime/Tick.h"
 #include "core/runtime/DeviceInfo.h"
 #include "core/runtime/ExecutionOrderPre.h"
+#include "core/runtime/KeshBehavior.h"
 #include "core/runtime/ScreenResizer.h"
 #include "core/runtime/ZELThreading.h"
 #include "engine/frame/Clock.h"
@@ -53,6 +54,22 @@ TEST_F(TickTest, TheGameRunsOnlyWithoutAnyReasonToPause) {
 	EXPECT_FLOAT_EQ(fDeltaUnpausedTick(), 1 / 60.0f);
 }
 
+TEST_F(TickTest, AFastMonitorMakesNoFasterGame) {
+	StartGame();
+	app.Step(288, 1 / 144.0);
+	EXPECT_NEAR(fElapsedGameTime(), 2, 1e-4f);
+	EXPECT_DOUBLE_EQ(Clock::FrameTime(), 1 / 60.0); // what counts by frames relies on it
+}
+
+TEST_F(TickTest, AnAdvertMayStopEverything) {
+	SetPauseMode(ADsRunning);
+	app.Step();
+	EXPECT_TRUE(IsAppRunning());
+	EXPECT_FLOAT_EQ(fDeltaUnpausedTick(), 1 / 60.0f);
+	SetPauseMode(FocusLost);
+	EXPECT_FALSE(IsAppRunning());
+}
+
 TEST_F(TickTest, AfterADayTheClockIsAsFineAsAfterAMinute) {
 	StartGame();
 	app.Step(1, 24 * 3600);
@@ -100,6 +117,25 @@ TEST_F(TickTest, DelayedCallsComeInTheirExactFrame) {
 		calls += '.';
 	}
 	EXPECT_EQ(calls, "0.1i.2.i..i....");
+
+	calls.clear();
+	ZELThreading::InvokeIntervalFrameDelayed(3, 2, [&] { calls += 'i'; });
+	for (int i = 0; i < 9; ++i) {
+		app.Step();
+		calls += '.';
+	}
+	EXPECT_EQ(calls, "....i...i..");
+}
+
+TEST_F(TickTest, ARoutineWaitsInRealTime) {
+	app.Step();
+	Handle wait = StartRoutine(KeshBehavior::WaitForRealSeconds(1));
+	Clock::SetTimeScale(0);
+	app.Step(59);
+	EXPECT_TRUE(wait.IsRunning());
+	app.Step(2);
+	EXPECT_FALSE(wait.IsRunning());
+	EXPECT_FALSE(StartRoutine(KeshBehavior::WaitForRealSeconds(0)).IsRunning());
 }
 
 TEST(DeviceInfoTest, LooksDependOnMemoryAndScreen) {

@@ -1,0 +1,126 @@
+#include "core/containers/Text.h"
+#include "core/runtime/KeshBehavior.h"
+#include "core/unused/Parallel.h"
+#include "engine/objects/Describe.h"
+#include "support/TestApp.h"
+
+#include <filesystem>
+#include <gmock/gmock.h>
+
+using namespace std::chrono_literals;
+
+static long ThreadsOfThisProgram() { return std::distance(std::filesystem::directory_iterator("/proc/self/task"), {}); }
+
+TEST(WorkersTest, AreJoinedWhenTheAppEnds) {
+	std::atomic<int> begun = 0, ended = 0;
+	auto app = std::make_unique<TestApp>();
+	const long before = ThreadsOfThisProgram();
+	Workers::Get().Start(2, [&](int) {
+		++begun;
+		std::this_thread::sleep_for(50ms);
+		++ended;
+	});
+	EXPECT_EQ(ThreadsOfThisProgram(), before + Workers::Get().Count());
+	while (begun < 2) std::this_thread::yield();
+	app.reset();
+	EXPECT_EQ(ended, 2);
+	EXPECT_LE(ThreadsOfThisProgram(), before);
+}
+
+class ParallelTest : public testing::Test {
+protected:
+	static constexpr auto ALONE = DeviceInfo::MultiThreadingMode::No,
+						  TOGETHER = DeviceInfo::MultiThreadingMode::YesAlways;
+	TestApp app;
+	std::array<int, 100> items{};
+	Parallel::Worker count = [this](int index, int threads) {
+		for (size_t i = index; i < items.size(); i += threads) ++items[i];
+	};
+};
+
+TEST_F(ParallelTest, EachItemHasItsTurnOnce) {
+	int told = 0;
+	Parallel::ForEach(ALONE, count, [&](int threads) { told = threads * 1000 + items[0]; });
+	EXPECT_EQ(told, 1000); // before the work
+	Parallel::ForEach(TOGETHER, count, [&](int threads) { told = threads; });
+	EXPECT_EQ(told, Parallel::ThreadCount());
+	Parallel2::ForEach(ALONE, count);
+	Parallel2::ForEach(TOGETHER, count);
+	EXPECT_THAT(items, testing::Each(4));
+	Parallel::ForEach(TOGETHER, [](int, int) { throw std::runtime_error("a share"); }); // is passed over
+}
+
+TEST_F(ParallelTest, TheEndOfTheFrameWaitsForJobs) {
+	using enum ThreadDispatcher::FinishResult;
+	std::vector<ThreadDispatcher::FinishResult> heard;
+	const auto hear = [&](ThreadDispatcher::FinishResult result) { heard.push_back(result); };
+	std::atomic<int> done = 0;
+	ThreadDispatcher::Do([&](int) { ++done; }, hear);
+	ThreadDispatcher::Do([](int) {}, hear)->Cancel();
+	EXPECT_TRUE(heard.empty());
+	app.Step();
+	EXPECT_EQ(done, Parallel::ThreadCount());
+	EXPECT_THAT(heard, testing::ElementsAre(Finished, Cancelled));
+}
+
+TEST_F(ParallelTest, CallsFinishOnce) {
+	const std::pair<int, int> CASES[] = {{1, 4}, {2, 2}, {3, 3}, {8, 4}};
+	for (const auto& [threads, calls] : CASES) {
+		std::atomic<int> sum = 0, finished = 0;
+		ZELThreading::Parallel(
+			threads, [&](int i) { sum += 1 << i; }, [&] { ++finished; });
+		while (finished == 0) std::this_thread::yield();
+		EXPECT_EQ(sum, (1 << calls) - 1) << threads;
+	}
+}
+
+TEST_F(ParallelTest, QueuedTasksRunOnceEachAndNeverRepeatAnError) {
+	app.ExpectError("a broken task");
+	std::string diary;
+	const auto make = [](Parallel::Worker worker) {
+		return std::make_shared<TaskQueue::Task>(TaskQueue::Task{std::move(worker), {}});
+	};
+	const auto later = make([&](int, int) { diary += 'b'; });
+	const auto task = make([&](int index, int threads) {
+		diary += STR::Fast(index, threads);
+		TaskQueue::AddToQueue(later);
+	});
+	const auto broken = make([](int, int) { throw std::runtime_error("a broken task"); });
+	for (const auto& one : {task, broken, task}) TaskQueue::AddToQueue(one);
+	TaskQueue::StartAllJobs();
+	EXPECT_EQ(diary, "0101bb");
+	TaskQueue::StartAllJobs();
+	EXPECT_EQ(diary, "0101bb");
+}
+
+// Works in the threaded phases, and notes what happens between them.
+class Calculator : public KeshBehavior,
+				   public IKeshUpdate_UpdateSingle,
+				   public IKeshUpdate_UpdateThreaded,
+				   public IKeshUpdate_LateSingle,
+				   public IKeshUpdate_LateThreaded {
+	COMPONENT(Calculator, KeshBehavior)
+public:
+	static inline std::string diary;
+	static void Note(char what, bool isHere) { diary += isHere == (std::this_thread::get_id() == MAIN) ? what : '!'; }
+	void OnUpdate() override { Note('u', true); }
+	void T_Update() override {
+		std::this_thread::sleep_for(1ms);
+		Note('U', false);
+		throw std::runtime_error("a calculation");
+	}
+	void OnLateUpdate() override { Note('l', true); }
+	void T_LateUpdate() override { Note('L', false); }
+
+private:
+	static inline const std::thread::id MAIN = std::this_thread::get_id();
+};
+DESCRIBE(Calculator, (), ())
+
+TEST_F(ParallelTest, TheFrameWaitsForItsThreadedPhases) {
+	app.ExpectError("a calculation");
+	Calculator::diary.clear();
+	for (int i = 0; i < 2; ++i) SceneObject::New("calculator")->Add<Calculator>();
+	app.Step(2);
+	EXPECT_EQ(Calculator::diary, "uuUUllLLuuUUllLL");
+}
