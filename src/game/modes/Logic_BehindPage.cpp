@@ -1,9 +1,9 @@
 #include "game/modes/Logic_BehindPage.h"
 
 #include "game/flow/Player.h"
-#include "game/modes/Neighbours.h"
 #include "game/tunnel/TunnelGFX_Generators.h"
 #include "game/tunnel/TunnelManager.h"
+#include "ui/screens/PanelManager.h"
 
 void Logic_BehindPage::InitAndPrepare() {
 	randomGenerators->InitSeedToRandom();

@@ -3,8 +3,8 @@
 #include "engine/base/PerApp.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/Player.h"
-#include "game/modes/Neighbours.h"
 #include "game/tunnel/TunnelManager.h"
+#include "ui/screens/PanelManager.h"
 
 static const Logic::ClassEntry entry("Logic_Countdown", Logic_Base::Start<Logic_Countdown>);
 

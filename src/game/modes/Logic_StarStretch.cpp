@@ -1,6 +1,7 @@
 #include "game/flow/Player.h"
 #include "game/modes/Logic_Base.h"
-#include "game/modes/Neighbours.h"
+#include "game/startup/LogoController.h"
+#include "game/startup/VireZazivuzi.h"
 #include "game/tunnel/TunnelManager.h"
 #include "maths/ZELRandoms.h"
 #include "maths/ZELVectors.h"

@@ -4,9 +4,9 @@
 #include "engine/base/Random.h"
 #include "game/flow/Player.h"
 #include "game/modes/Logic_Base.h"
-#include "game/modes/Neighbours.h"
 #include "game/tunnel/TunnelGFX_Generators.h"
 #include "maths/ZELRandoms.h"
+#include "ui/screens/hud/GUI_ZenHUD.h"
 #include "visuals/CurveRimStripesStore.h"
 
 using RandomMode = CurveRimStripesStore::RandomMode;

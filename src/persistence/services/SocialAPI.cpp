@@ -31,6 +31,14 @@ constexpr Achievements::DefinedAchievement DEFINED[] = {
 	{"salder10000", "salder_10000", 30},
 };
 
+// The service tells achievements apart by these alone.
+static_assert([] {
+	for (const auto& one : DEFINED)
+		for (const auto& other : DEFINED)
+			if (&one != &other && one.platformID == other.platformID) return false;
+	return true;
+}());
+
 // Signs in where that is still to be done; whether reports can go out now.
 bool IsReady() {
 	if (!GamesService::Current().IsAuthenticated()) SocialAPI::SociaLogIn();

@@ -41,6 +41,7 @@ struct ScoreBoardEntry {
 	int rank = 0;
 	int64_t score = 0;
 	std::string entryName;
+	bool operator==(const ScoreBoardEntry&) const = default;
 };
 // False while another table is on its way.
 bool GetScores(const std::string& board, GamesService::TimeSpan span, GamesService::People people,

@@ -254,6 +254,11 @@ bool IsPlayerOK(std::string_view userName) {
 	return !player || !GetView(*player);
 }
 
+PlayerBase* GetLayerPlayer(const SceneObject& object) {
+	const PlayerViewport* view = GetView(GameLayers::LayerIndex2ViewportID(object.layer));
+	return view ? view->attachedPlayer : nullptr;
+}
+
 bool TryAttachPlayer(int viewID, std::string_view userName) {
 	PlayerBase* player = PlayerManager::GetPlayerByName(userName);
 	PlayerViewport* view = GetView(viewID);

@@ -40,6 +40,8 @@ int ViewportCount();
 int PlayerCount();
 
 bool IsPlayerOK(std::string_view userName); // sits nowhere yet
+// Whose part of the screen the object belongs to, by its layer; none when nobody sits there.
+PlayerBase* GetLayerPlayer(const SceneObject& object);
 bool TryAttachPlayer(int viewID, std::string_view userName);
 void ShowHideViewportStuff(bool show);
 

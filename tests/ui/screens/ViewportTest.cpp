@@ -40,6 +40,7 @@ TEST_F(ViewportTest, PlayersShareTheScreen) {
 		EXPECT_EQ((Rect{position.x, position.y, size.x, size.y}), expected.lastPart) << expected.players;
 		EXPECT_EQ(last.orientation, expected.lastOrientation);
 		EXPECT_EQ(GetView(0)->attachedPlayer->userName, "Arcade_0");
+		EXPECT_EQ(ViewportManager::GetLayerPlayer(*last.viewPanel), last.attachedPlayer);
 		ViewportManager::CleanUp();
 	}
 	EXPECT_EQ(GetView(0), nullptr);
