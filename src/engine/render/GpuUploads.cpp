@@ -25,13 +25,18 @@ bool GpuUploads::Adopt(GpuNames& names) {
 	return true;
 }
 
-bool GpuUploads::Use(Mesh& mesh, int subMesh, Part& part) {
+void GpuUploads::Refresh(Mesh& mesh) {
 	if (Adopt(mesh.gpu_)) {
 		glGenVertexArrays(1, &mesh.gpu_.vertexArray);
 		mesh.changed_ = ~0u;
 	}
+	if (!mesh.changed_) return;
 	glBindVertexArray(mesh.gpu_.vertexArray);
-	if (mesh.changed_) Upload(mesh);
+	Upload(mesh);
+}
+
+bool GpuUploads::Use(Mesh& mesh, int subMesh, Part& part) {
+	glBindVertexArray(mesh.gpu_.vertexArray);
 	if (subMesh >= int(mesh.ranges_.size()) || (mesh.usedIndices == 0 && mesh.highestIndex_ >= mesh.VertexCount()))
 		return false;
 	const IndexRange& range = mesh.ranges_[subMesh];

@@ -15,6 +15,7 @@ public:
 
 	void Sweep(); // gives back what nobody uses any more
 
+	void Refresh(Mesh& mesh); // hands over what has changed
 	// Makes the mesh the one that is drawn. False when it has nothing to draw there.
 	struct Part {
 		int first = 0, count = 0; // corners

@@ -15,6 +15,7 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 
 namespace {
@@ -66,6 +67,17 @@ void SetDepth(Depth depth) {
 	glDepthMask(depth == Depth::Write);
 }
 }
+
+// Adds the time of its life.
+class Stopwatch {
+public:
+	explicit Stopwatch(double& seconds) : seconds_(seconds) {}
+	~Stopwatch() { seconds_ += std::chrono::duration<double>(std::chrono::steady_clock::now() - start_).count(); }
+
+private:
+	double& seconds_;
+	const std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
+};
 
 struct Graphics::Inside {
 	SDL_Window* window = nullptr;
@@ -216,7 +228,10 @@ void Graphics::Draw(Camera& camera) {
 	if (!Works()) return;
 	Inside& in = *inside_;
 	Tell<&CameraListener::OnPreCull>(camera);
-	in.list.Collect(camera);
+	{
+		const Stopwatch watch(in.counting.preparing);
+		in.list.Collect(camera);
+	}
 	Tell<&CameraListener::OnPreRender>(camera);
 
 	const bool onScreen = !Alive(camera.target);
@@ -240,6 +255,10 @@ void Graphics::Inside::Submit() {
 
 	const Material* last = nullptr;
 	const Texture* lastPicture = nullptr;
+	{
+		const Stopwatch watch(counting.preparing);
+		for (const DrawCall& call : list.Calls()) uploads->Refresh(*call.mesh);
+	}
 	for (const DrawCall& call : list.Calls()) {
 		GpuUploads::Part part;
 		if (!uploads->Use(*call.mesh, call.subMesh, part)) continue;
