@@ -23,8 +23,9 @@ static struct Summary {
 
 	~Summary() {
 		if (frames == 0) return;
-		std::printf("flight: %.2f ms game+geometry+upload, %.1f allocations per frame (%.1f frames a second drawn in software)\n",
-			ours / frames, allocations / frames, 1000 * frames / whole);
+		std::printf("flight: %.2f ms game+geometry+upload, %.1f allocations per frame (%.1f frames a second drawn in "
+					"software)\n",
+					ours / frames, allocations / frames, 1000 * frames / whole);
 	}
 } summary;
 
@@ -49,9 +50,9 @@ static void Flight(benchmark::State& state) {
 		const size_t before = Allocations();
 		app.Step(1 / 60.0);
 		const double game = MillisecondsSince(start);
+		sum.allocations += double(Allocations() - before); // the driver has its own
 		graphics.DrawCameras();
 		graphics.Finish();
-		sum.allocations += double(Allocations() - before);
 		sum.ours += game + graphics.LastFrame().preparing * 1000;
 		sum.whole += MillisecondsSince(start);
 		sum.frames++;

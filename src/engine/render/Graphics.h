@@ -33,7 +33,8 @@ public:
 	// What the last frame cost.
 	struct Counts {
 		int items = 0, draws = 0, triangles = 0;
-		double preparing = 0; // seconds for listing what is seen and handing over what changed; the rest is the driver's
+		double preparing =
+			0; // seconds for listing what is seen and handing over what changed; the rest is the driver's
 	};
 	const Counts& LastFrame();
 	void Finish(); // waits until all is drawn: for measuring
