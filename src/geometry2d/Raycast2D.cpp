@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+void Raycast2D::Add(const Raycast2D& other) {
+	triangles_.insert(triangles_.end(), other.triangles_.begin(), other.triangles_.end());
+}
+
 void Raycast2D::RealignVerts(Vec2 offset, Quat rot, float scale) {
 	for (Triangle2D& triangle : triangles_) triangle.RealignTriangle(offset, rot, scale);
 }

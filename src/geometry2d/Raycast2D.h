@@ -8,6 +8,7 @@
 class Raycast2D {
 public:
 	void AddTriangle(Vec2 p0, Vec2 p1, Vec2 p2) { triangles_.emplace_back(p0, p1, p2); }
+	void Add(const Raycast2D& other);
 	void RealignVerts(Vec2 offset, Quat rot, float scale);
 
 	bool IsHit(Vec2 point) const; // borders count

@@ -37,11 +37,8 @@ bool IsPicked(const SuperFace& face, const EdgeRuleSetting& rule) {
 	case RimLoopMode::FaceOutline: return face.kind == SuperFace::Kind::FrontFace;
 	case RimLoopMode::ExtrudeLoopBorders:
 		return face.region == SuperFace::Region::Extrusion && face.ExtrusionLoopID == rule.nthBorder;
-	case RimLoopMode::ExtrudeSegmentBorders: {
-		const int segment = std::max(face.ExtrusionSegmentID, face.BevelSegmentID);
-		return face.kind == SuperFace::Kind::Quad && segment >= 0 &&
-			   (rule.nthBorder == 0 || (segment - rule.offset) % rule.nthBorder == 0);
-	}
+	case RimLoopMode::ExtrudeSegmentBorders: // faces without a number pass for the first
+		return face.CornerCount() > 0 && MathHelpers::IsNth(face.ExtrusionSegmentID, rule.nthBorder, rule.offset);
 	default: return false;
 	}
 }

@@ -5,20 +5,16 @@
 
 ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& outlines) {
 	result_ = {};
-	std::vector<SuperMeshData> parts;
-	for (const EdgeStripInfo& outline : outlines) {
+	for (EdgeStripInfo& outline : outlines) {
 		if (!outline.Validate()) continue;
 		BuildPart(outline);
-		parts.push_back(std::move(mesh_));
-	}
-	if (settings_.body) Realign(parts, outlines);
-	for (SuperMeshData& part : parts) {
+		if (settings_.body) Realign(outline);
 		if (settings_.body && settings_.edges) {
-			const std::vector<Vec3> edges = PickEdges(part, settings_.edges->edgeRules);
-			MeasureDistanceToEdges(part, edges);
+			const std::vector<Vec3> edges = PickEdges(mesh_, settings_.edges->edgeRules);
+			MeasureDistanceToEdges(mesh_, edges);
 			result_.laserEdges.insert(result_.laserEdges.end(), edges.begin(), edges.end());
 		}
-		AppendFaces(result_.finalMesh, part, settings_);
+		AppendFaces(result_.finalMesh, mesh_, settings_);
 	}
 	result_.stripOOBB = CalcFullOOBB(outlines);
 	const FastMeshData& mesh = result_.finalMesh;
@@ -34,6 +30,7 @@ ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& ou
 
 void ShapeMesher::BuildPart(const EdgeStripInfo& outline) {
 	mesh_ = {};
+	flatShape_ = {};
 	CreateFrontFace(outline);
 	if (settings_.bevelFinalExpandDistance > 0)
 		CreateBevel(outline);
@@ -77,10 +74,8 @@ void ShapeMesher::CreateBevel(const EdgeStripInfo& outline) {
 void ShapeMesher::StoreForRaycasting(const std::vector<Vec2>& outline) {
 	std::vector<int> triangles;
 	Triangulate2D::Triangulate(outline, triangles);
-	if (!result_.hackRaycastResult) result_.hackRaycastResult.emplace();
 	for (size_t i = 0; i < triangles.size(); i += 3)
-		result_.hackRaycastResult->AddTriangle(outline[triangles[i]], outline[triangles[i + 1]],
-											   outline[triangles[i + 2]]);
+		flatShape_.AddTriangle(outline[triangles[i]], outline[triangles[i + 1]], outline[triangles[i + 2]]);
 }
 
 // Continues the rim into depth. The curve's keys are rings: time is the depth, value moves the ring outwards (by its
@@ -149,18 +144,14 @@ void ShapeMesher::MirrorToBack() {
 	}
 }
 
-// The parts keep their places to each other.
-void ShapeMesher::Realign(std::vector<SuperMeshData>& parts, std::vector<EdgeStripInfo>& outlines) {
+// Each part is aligned by its own bounds: parts that shall keep their places to each other are only aligned in depth,
+// which they share.
+void ShapeMesher::Realign(EdgeStripInfo& outline) {
 	using enum MeshAlignment;
-	const MeshAlignment flags = settings_.body->partPreAlignment;
+	const SingleMeshValues& body = *settings_.body;
+	const MeshAlignment flags = body.partPreAlignment;
 	Vec3 min, max;
-	for (const SuperMeshData& part : parts) {
-		Vec3 partMin, partMax;
-		part.GetMinMaxXYZ(partMin, partMax);
-		const bool isFirst = &part == parts.data();
-		min = isFirst ? partMin : Min(min, partMin);
-		max = isFirst ? partMax : Max(max, partMax);
-	}
+	mesh_.GetMinMaxXYZ(min, max);
 	const Vec3 centre = (min + max) * 0.5f;
 	Vec3 offset;
 	if (HasFlag(flags, YBottomToOrigo)) offset.y += min.y;
@@ -172,10 +163,11 @@ void ShapeMesher::Realign(std::vector<SuperMeshData>& parts, std::vector<EdgeStr
 	if (HasFlag(flags, Rotate180FaceForwardZ)) turn = Euler({0, 180, 0});
 	if (HasFlag(flags, ZBottomToUpwards)) turn = Euler({90, 0, 0});
 
-	const float scale = settings_.body->partPreScale;
 	const Vec2 flat = {offset.x, offset.y};
-	for (SuperMeshData& part : parts) part.RealignMesh(offset, turn, scale);
-	for (EdgeStripInfo& outline : outlines)
-		for (Vec2& p : outline.points) p = OOBB_2D_Thin::Realigned(p, flat, turn, scale);
-	if (result_.hackRaycastResult) result_.hackRaycastResult->RealignVerts(flat, turn, scale);
+	mesh_.RealignMesh(offset, turn, body.partPreScale);
+	for (Vec2& p : outline.points) p = OOBB_2D_Thin::Realigned(p, flat, turn, body.partPreScale);
+	if (!body.createRaycast2D) return;
+	flatShape_.RealignVerts(flat, turn, body.partPreScale);
+	if (!result_.hackRaycastResult) result_.hackRaycastResult.emplace();
+	result_.hackRaycastResult->Add(flatShape_);
 }

@@ -40,11 +40,12 @@ private:
 	void CreateBevel(const EdgeStripInfo& outline);
 	void Extrude();
 	void MirrorToBack();
-	void Realign(std::vector<SuperMeshData>& parts, std::vector<EdgeStripInfo>& outlines);
+	void Realign(EdgeStripInfo& outline);
 	void StoreForRaycasting(const std::vector<Vec2>& outline);
 
 	const MesherSettings& settings_;
 	SuperMeshData mesh_; // of the part that is being built
+	Raycast2D flatShape_;
 	Ring rim_, end_;     // where the sides begin, and where they end
 	ShapeMesh result_;
 };

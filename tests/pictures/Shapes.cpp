@@ -2,17 +2,15 @@
 #include <map>
 
 #include "engine/render/Camera.h"
+#include "engine/resources/Scenes.h"
+#include "game/flow/CameraController.h"
 #include "game/tunnel/RenderManager.h"
 #include "maths/ZELPrimitives.h"
-#include "mesh/KeshMaterialSetups.h"
 #include "pictures/Cells.h"
-#include "shapes/MeshObjects.h"
-#include "ui/graphics/GUISetups.h"
-#include "ui/screens/hud/HUDSetups.h"
+#include "support/GameWorld.h"
 #include "visuals/MeshCatalogue.h"
 #include "visuals/MeshPool.h"
 #include "visuals/ParticleExplosionHandler.h"
-#include "visuals/TextureGenerator.h"
 
 using Clones = std::vector<std::unique_ptr<ClonedMeshInfo>>;
 
@@ -40,24 +38,42 @@ static void DrawFrame(SheetApp& app, std::string_view part) {
 	app.Save(part);
 }
 
-struct Colours {
-	ColorSet body, edges;
-};
+// In the colours of the levels.
+static VisualSettings LookOf(std::string_view name) {
+	using enum ColorSet;
+	struct Colours {
+		ColorSet body, edges;
+	};
+	static const std::map<std::string_view, Colours> known = {
+		{"practicetetrahedron", {Gray, Red}},
+		{"mineb", {Blue, Aqua}},
+		{"cannona", {Metallic, Red}},
+		{"structure_pyramidc", {Purple, Pink}},
+		{"structure_pyramidb", {Metallic, Brown}},
+		{"turret_flatmedium", {Red, Brown}},
+		{"flattargetmedium", {Aqua, Lime}},
+		{"credit", {Aqua, Green}},
+		{"shield", {Blue, Aqua}},
+		{"shieldup2", {Red, Yellow}},
+		{"octahedron", {Yellow, Brown}},
+		{"arrowdown", {Pink, Lime}},
+		{"arrowup", {Pink, Lime}},
+	};
+	const auto found = known.find(name);
+	const Colours colours = found == known.end() ? Colours{Metallic, Aqua} : found->second;
+	return VisualSettings::DefaultEnemy(true, colours.body, true, colours.edges);
+}
 
 // Each body close by and turned, as it is met at 8 metres on the ground and on a wall, and from afar.
-template<class Catalogue>
-static void DrawCatalogue(SheetApp& app, const std::map<std::string, Colours>& colours, std::string_view part) {
+template<class Catalogue> static void DrawCatalogue(SheetApp& app, std::string_view part) {
 	Catalogue::Warmup();
 	Cells cells(app, 3, 3);
 	Clones shown;
 	for (const std::string& name : Catalogue::instance()->Names())
 		cells.Add(name, [&](SceneObject& world, Camera& camera) {
 			camera.fieldOfView = 38;
-			const auto found = colours.find(name);
-			const Colours colour = found == colours.end() ? Colours{ColorSet::Metallic, ColorSet::Aqua} : found->second;
-			const VisualSettings look = VisualSettings::DefaultEnemy(true, colour.body, true, colour.edges);
 			const auto show = [&](Vec3 place, Quat turn) {
-				ClonedMeshInfo& clone = Show(shown, name, {}, look, {}, turn);
+				ClonedMeshInfo& clone = Show(shown, name, {}, LookOf(name), {}, turn);
 				clone.clonedGO->SetParent(&world, false);
 				clone.clonedGO->SetLocalPosition(place - turn * clone.fullMeshOOBB().Center());
 			};
@@ -71,28 +87,31 @@ static void DrawCatalogue(SheetApp& app, const std::map<std::string, Colours>& c
 	app.Save(part);
 }
 
-static const PictureSheet shapes("shapes", [](SheetApp& app) {
-	using enum ColorSet;
-	DrawCatalogue<MeshSetups_Enemy>(app,
-									{{"practicetetrahedron", {Gray, Red}},
-									 {"mineb", {Blue, Aqua}},
-									 {"cannona", {Metallic, Red}},
-									 {"structure_pyramidc", {Purple, Pink}},
-									 {"structure_pyramidb", {Metallic, Brown}},
-									 {"turret_flatmedium", {Red, Brown}},
-									 {"flattargetmedium", {Aqua, Lime}}},
-									"enemies");
-});
-static const PictureSheet items("items", [](SheetApp& app) {
-	using enum ColorSet;
-	DrawCatalogue<MeshSetups_Items>(app,
-									{{"credit", {Aqua, Green}},
-									 {"shield", {Blue, Aqua}},
-									 {"shieldup2", {Red, Yellow}},
-									 {"octahedron", {Yellow, Brown}},
-									 {"arrowdown", {Pink, Lime}},
-									 {"arrowup", {Pink, Lime}}},
-									{});
+static const PictureSheet shapes("shapes", [](SheetApp& app) { DrawCatalogue<MeshSetups_Enemy>(app, {}); });
+static const PictureSheet items("items", [](SheetApp& app) { DrawCatalogue<MeshSetups_Items>(app, {}); });
+
+// All of them before the flying player, in rows at 8, 20 and 50 metres.
+template<class Catalogue> static void ShowInFlight(GameWorld& world, SheetApp& app, std::string_view part) {
+	Catalogue::Warmup();
+	SceneObject& eye = Scenes::FindFirst<CameraController>()->ViewCam().Owner();
+	const std::vector<std::string> names = Catalogue::instance()->Names();
+	Clones shown;
+	for (const auto& [distance, height] : {std::pair(8.0f, -2.6f), {20.0f, 1.0f}, {50.0f, 11.0f}})
+		for (size_t i = 0; i < names.size(); i++) {
+			ClonedMeshInfo& clone = Show(shown, names[i], {}, LookOf(names[i]), {});
+			clone.clonedGO->SetParent(&eye, false);
+			const float column = float(i) - float(names.size() - 1) / 2;
+			clone.clonedGO->SetLocalPosition({column * distance * 0.24f, height, distance});
+			clone.clonedGO->SetLocalRotation(Euler({0, 25, 0}));
+		}
+	world.FlyFor(0.1f);
+	app.Save(part);
+}
+static const PictureSheet flight("flight", [](SheetApp& app) {
+	GameWorld world(app);
+	world.Tap("ArtMode").WaitForPanel("zenhud").FlyFor(10);
+	ShowInFlight<MeshSetups_Enemy>(world, app, "enemies");
+	ShowInFlight<MeshSetups_Items>(world, app, "items");
 });
 
 static const PictureSheet walls("walls", [](SheetApp& app) {
@@ -114,7 +133,8 @@ static const PictureSheet walls("walls", [](SheetApp& app) {
 			const Vec2 place = CalcHexagonPos(tile, {x, y});
 			Show(clones, "wall_hexagon", hexagon, look, {place.x - 2, place.y + 5, 0});
 		}
-	// The halves, teeth and saws that no level asks for yet. Bodies are kept without regard to them, so the sizes differ.
+	// The halves, teeth and saws that no level asks for yet. Bodies are kept without regard to them, so the sizes
+	// differ.
 	for (int i = 0; i < 4; i++) {
 		MeshSettings settings = MeshSettings::emptyDim(Vec2{1.6f + float(i) * 0.02f, 1.5f});
 		settings.effectIndex = i % 2 + 1;
@@ -130,49 +150,6 @@ static const PictureSheet walls("walls", [](SheetApp& app) {
 			 Euler({0, 0, i % 2 ? 180.0f : 0}));
 	}
 	DrawFrame(app, {});
-});
-
-// The icons at the size that they have before the player, and all shapes of pages.
-static Ref<SceneObject> ShowIcon(const Ref<SceneObject>& master, ColorSet color, LightningCurve curve, float brightness,
-								 Vec3 place) {
-	const Ref<SceneObject> icon = Instantiate(*master);
-	icon->SetPosition(place);
-	MeshRenderer& renderer = *icon->Find<MeshRenderer>();
-	std::vector<Ref<Material>> clones;
-	KeshMaterialSetups::GetMaterialRef(KeshMaterialType::UI_HUD)->CreateCloneMaterials(clones);
-	clones[0]->Set(KeshMaterial::Property_LaserTexture, TextureGenerator::GetTextureByColor4Type(color, curve).texture);
-	clones[0]->Set(Property("_Brightness"), brightness);
-	renderer.materials = clones;
-	renderer.SetEnabled(true);
-	return icon;
-}
-
-static const PictureSheet icons("icons", [](SheetApp& app) {
-	AddCamera({0, 0, -2.15f}, 65);
-	std::vector<Ref<SceneObject>> shown;
-	int i = 0;
-	for (const std::string& name : HUDSetups::getListOfAllNames()) {
-		const HUDSetups::OriginalHUDItem& item = *HUDSetups::GetOriginal(name);
-		const Vec3 place = {float(i % 5) * 0.9f - 1.8f, 0.9f - float(i / 5) * 0.9f, 0};
-		shown.push_back(ShowIcon(item.mesh, item.color, item.curve, item.brightness, place));
-		if (name == HUDSetups::Name_Countdown) shown.back()->SetLocalScale(Vec3::One * 0.3f); // its largest
-		i++;
-	}
-	DrawFrame(app, "hud");
-	for (const Ref<SceneObject>& icon : shown) Destroy(*icon);
-
-	i = 0;
-	for (const char* name : {"plate", "button", "frame", "meterbox", "line", "slot", "knob", "knobcenter", "gear12",
-							 "gear24", "arrow", "dot", "tick", "cross", "pause", "lock"}) {
-		const GUISetups::OriginalGUIItem* item = GUISetups::GetOriginal(name);
-		if (!item) continue;
-		const Ref<SceneObject> shape = NewHiddenMeshObject(name, item->mesh, 9, nullptr);
-		shape->SetLocalScale(Vec3::One * 0.14f);
-		ShowIcon(shape, ColorSet::Metallic, LightningCurve::Laser2, 0.7f,
-				 {float(i % 5) * 0.8f - 1.6f, 0.9f - float(i / 5) * 0.6f, 0});
-		i++;
-	}
-	DrawFrame(app, "gui");
 });
 
 static const PictureSheet burst("burst", [](SheetApp& app) {

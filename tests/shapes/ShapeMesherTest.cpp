@@ -142,7 +142,7 @@ TEST(ShapeMesherTest, EdgesThatGlow) {
 		{{FaceOutline}, 12},              // front and back of a hexagon
 		{{ExtrudeLoopBorders, 0}, 6},     // the rim
 		{{ExtrudeSegmentBorders, 1}, 18}, // both bevels and the sides
-		{{ExtrudeSegmentBorders, 2, 1}, 9},
+		{{ExtrudeSegmentBorders, 2, 1}, 3}, // bevels count with the first side
 		{{BevelLoopBorders}, 0},
 		{{AllEdges}, 12 + 12 + 18},
 	};

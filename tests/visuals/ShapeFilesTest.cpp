@@ -44,10 +44,12 @@ TEST(ShapeFilesTest, BodiesAreWholeAndStandWhereTheyShould) {
 			const OOBB_3D_Thin& box = body->origFullOOOBB;
 			EXPECT_NEAR(box.Center().x, 0, 0.05f);
 			EXPECT_NEAR(box.Center().z, 0, 0.05f);
-			if (body->creationAxis == ShapeCreationInfo::CreationAxis::CenterAxisY)
-				EXPECT_NEAR(box.Bot(), 0, 1e-3f);
-			else
+			const bool isStanding =
+				names == &enemies && body->creationAxis == ShapeCreationInfo::CreationAxis::CenterAxisY;
+			EXPECT_NEAR(isStanding ? box.Bot() : box.Center().y, 0, isStanding ? 1e-3f : 0.05f);
+			if (!isStanding) {
 				EXPECT_EQ(OpenEdges(mesh), 0) << "floats, so it is seen from all sides";
+			}
 			EXPECT_LE(std::max(box.Width(), box.Depth()), 2.7f) << "stands on plates and bars";
 			EXPECT_LT(mesh.TriangleCount(), 1500);
 		}

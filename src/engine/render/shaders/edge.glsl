@@ -1,7 +1,8 @@
 R"glsl(
 // Glowing outlines: lines that the shader widens towards the viewer.
 #ifdef VERTEX
-out vec3 uvd; // u, v, distance
+out vec2 shine;  // u, distance
+out vec2 across; // way from the line in its half widths: to the side, and beyond its end
 #ifdef SPOT
 out vec2 seen;
 #endif
@@ -14,8 +15,10 @@ void main() {
 	vec3 side = normalize(cross(turn(uv1.xyz), e)), other = normalize(cross(turn(uv2.xyz), e));
 	vec3 join = normalize(side + other + 0.0001 * side);
 	p += join * (length(turn(vec3(uv0.z, 0.0, 0.0))) * sign(uv0.z) / max(dot(join, side), 0.5));
+	across = vec2(1.0 - uv0.y, 0.0);
 #else
 	vec3 side = normalize(cross(normalize(turn(uv1.xyz)), e));
+	across = vec2(uv1.w, gl_VertexID % 12 < 6 ? 0.0 : 1.0); // of a line's twelve corners the last six are its tips
 #ifdef THIN
 	float h = _Scale;
 	p += side * uv1.w * h;
@@ -25,22 +28,23 @@ void main() {
 #endif
 #endif
 	gl_Position = flatten(view * vec4(p, 1.0));
-	uvd = vec3(uv0.xy, d);
+	shine = vec2(uv0.x, d);
 #ifdef SPOT
 	seen = vec2(dot(p, viewRight), dot(p, viewUp));
 #endif
 }
 
 #else
-in vec3 uvd;
+in vec2 shine;
+in vec2 across;
 #ifdef SPOT
 in vec2 seen;
 #endif
 
 void main() {
-	float b = _Brightness * _Power, v = uvd.y, u = uvd.x * min(b, 1.0);
+	float b = _Brightness * _Power, v = sat(1.0 - length(across)), u = shine.x * min(b, 1.0); // with round ends
 #ifndef VIGNETTE // towers stand on the horizon, beyond all fog
-	u = mix(1.0 / 12.0, u, lateFade(uvd.z));
+	u = mix(1.0 / 12.0, u, lateFade(shine.y));
 #endif
 #ifdef SPOT
 	vec2 away = seen - _GlowPosition.xy;

@@ -1,0 +1,55 @@
+// The flat shapes: icons as they hang before the flying player, and the shapes of pages.
+#include "engine/render/Camera.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/resources/Scenes.h"
+#include "game/flow/CameraController.h"
+#include "mesh/KeshMaterialSetups.h"
+#include "pictures/Cells.h"
+#include "shapes/MeshObjects.h"
+#include "support/GameWorld.h"
+#include "ui/graphics/GUISetups.h"
+#include "ui/screens/hud/HUDSetups.h"
+#include "visuals/TextureGenerator.h"
+
+static SceneObject& ShowFlat(const SceneObject& master, ColorSet color, LightningCurve curve, float brightness,
+							 SceneObject& world, Vec3 place) {
+	const Ref<SceneObject> icon = Instantiate(master, &world);
+	icon->SetLocalPosition(place);
+	MeshRenderer& renderer = *icon->Find<MeshRenderer>();
+	KeshMaterialSetups::GetMaterialRef(KeshMaterialType::UI_HUD)->CreateCloneMaterials(renderer.materials);
+	Material& material = *renderer.materials[0];
+	material.Set(KeshMaterial::Property_LaserTexture, TextureGenerator::GetTextureByColor4Type(color, curve).texture);
+	material.Set(Property("_Brightness"), brightness);
+	renderer.SetEnabled(true);
+	return *icon;
+}
+
+static const PictureSheet icons("icons", [](SheetApp& app) {
+	GameWorld world(app);
+	world.Tap("ArtMode").WaitForPanel("zenhud").FlyFor(10);
+	SceneObject& eye = Scenes::FindFirst<CameraController>()->ViewCam().Owner();
+	int i = 0;
+	for (const std::string& name : HUDSetups::getListOfAllNames()) {
+		const HUDSetups::OriginalHUDItem& item = *HUDSetups::GetOriginal(name);
+		const Vec3 place = {float(i % 5) * 0.75f - 1.5f, 0.8f - float(i / 5) * 0.75f, 2.15f};
+		SceneObject& icon = ShowFlat(*item.mesh, item.color, item.curve, item.brightness, eye, place);
+		if (name == HUDSetups::Name_Countdown) icon.SetLocalScale(Vec3::One * 0.3f);
+		if (name == HUDSetups::Name_LockableTarget) icon.SetLocalScale(Vec3::One * 0.4f);
+		i++;
+	}
+	world.FlyFor(0.1f);
+	app.Save();
+});
+
+static const PictureSheet pageShapes("pageshapes", [](SheetApp& app) {
+	Cells cells(app, 6, 3);
+	for (const char* name : {"plate", "button", "frame", "meterbox", "line", "slot", "knob", "knobcenter", "gear12",
+							 "gear24", "arrow", "dot", "tick", "cross", "pause", "lock"})
+		cells.Add(name, [&](SceneObject& world, Camera& camera) {
+			const Ref<SceneObject> shape = NewHiddenMeshObject(name, GUISetups::GetOriginal(name)->mesh, 9, nullptr);
+			camera.fieldOfView = 30;
+			ShowFlat(*shape, ColorSet::Metallic, LightningCurve::Laser2, 0.7f, world, {0, 0, 9});
+		});
+	app.Step();
+	app.Save();
+});
