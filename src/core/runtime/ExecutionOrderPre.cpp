@@ -5,15 +5,27 @@
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/App.h"
+#include "engine/objects/SceneObject.h"
+#include "input/KeshTouchModule.h"
 
 namespace {
 struct Driver {
-	bool isInitialized = false;
+	bool isInitialized = false, hasRun = false;
 	Listeners<bool> focusListeners;
 };
 }
 
+// Pages need somebody who turns fingers into presses. A scene may have brought its own.
+static void EnsureEventSystem() {
+	if (EventSystem::Current()) return;
+	SceneObject& object = *SceneObject::New("EventSystem");
+	object.SetPersistent();
+	object.Add<EventSystem>();
+	object.Add<KeshTouchModule>();
+}
+
 static void RunFrame() {
+	if (!std::exchange(PerApp<Driver>().hasRun, true)) EnsureEventSystem();
 	Tick::OnTimeUpdate();
 	ExecutionManager::StartUpdatorForThisFrame();
 }

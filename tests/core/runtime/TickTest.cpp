@@ -7,6 +7,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Screen.h"
+#include "input/KeshTouchModule.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "support/TestApp.h"
 
@@ -136,6 +137,21 @@ TEST_F(TickTest, ARoutineWaitsInRealTime) {
 	app.Step(2);
 	EXPECT_FALSE(wait.IsRunning());
 	EXPECT_FALSE(StartRoutine(KeshBehavior::WaitForRealSeconds(0)).IsRunning());
+}
+
+TEST_F(TickTest, FingersReachPagesInEveryScene) {
+	app.Step(2);
+	ASSERT_TRUE(EventSystem::Current());
+	EXPECT_TRUE(KeshTouchModule::instance());
+	EXPECT_EQ(EventSystem::Current()->dragThreshold, Device::Dpi() / 4);
+}
+
+TEST_F(TickTest, ASceneMayBringItsOwnEventSystem) {
+	EventSystem& own = SceneObject::New()->Add<EventSystem>();
+	app.Step(2);
+	EXPECT_EQ(EventSystem::Current(), &own);
+	EXPECT_FALSE(KeshTouchModule::instance());
+	EXPECT_EQ(own.dragThreshold, 10);
 }
 
 TEST(DeviceInfoTest, LooksDependOnMemoryAndScreen) {
