@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
+#include "engine/resources/Resources.h"
 #include "shapes/Bodies.h"
 #include "support/TestApp.h"
 #include "ui/graphics/GUISetups.h"
@@ -74,7 +75,7 @@ TEST(ShapeFilesTest, OddShapesAreNamedAndLeftOut) {
 	const std::filesystem::path folder =
 		std::filesystem::temp_directory_path() / ("pellucor-shapes-" + std::to_string(getpid()));
 	std::filesystem::create_directories(folder / "Pellucor");
-	std::filesystem::copy(PELLUCOR_ASSETS "/Kit", folder / "Kit");
+	std::filesystem::copy(Resources::Root() + "/Kit", folder / "Kit");
 	std::ofstream(folder / "Pellucor/MeshSetups_Items.object") << R"(MeshSetups_Items Items
 	ShapeSetup_Generic line
 		+ShapeCollector_SingleMesh

@@ -31,6 +31,7 @@ struct AssetCache {
 
 namespace Resources {
 void SetRoot(std::string folder) { PerApp<AssetCache>().root = std::move(folder); }
+const std::string& Root() { return PerApp<AssetCache>().root; }
 
 std::string FileOf(std::string_view path, std::string_view ending) {
 	return PerApp<AssetCache>().root + "/" + std::string(path) + "." + std::string(ending);

@@ -4,6 +4,7 @@
 #include "core/runtime/AudioStore.h"
 #include "core/runtime/MusicMixer.h"
 #include "engine/base/Random.h"
+#include "engine/resources/Resources.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"
@@ -30,7 +31,7 @@ static std::string SilentAssets() {
 	std::ofstream(root + "/Pellucor/AudioStore.object")
 		<< "AudioStore\n\tclipUIClick=effect clipLevelStart=effect clipPoint=effect clipLaserShoot1=effect\n"
 		   "\tmusicMainmenu=menu musicSlows=slow musicMediums=slow musicFasts=fast\n";
-	std::filesystem::copy(PELLUCOR_ASSETS "/Prefabs", root + "/Prefabs",
+	std::filesystem::copy(Resources::Root() + "/Prefabs", root + "/Prefabs",
 						  std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
 	return root;
 }

@@ -1,9 +1,11 @@
 #include "engine/canvas/GlyphAtlas.h"
 
+#include "engine/resources/Resources.h"
+
 #include <gtest/gtest.h>
 #include <numeric>
 
-static const std::string FONT = PELLUCOR_ASSETS "/Fonts/Exo2-Light.woff2";
+static std::string Typeface() { return Resources::FileOf("Fonts/Exo2-Light", "woff2"); }
 
 static int Ink(const GlyphAtlas& atlas, Rect uv) {
 	int sum = 0;
@@ -15,7 +17,7 @@ static int Ink(const GlyphAtlas& atlas, Rect uv) {
 }
 
 TEST(GlyphAtlasTest, LettersStandOnTheBaseLineTheRightWayUp) {
-	GlyphAtlas atlas(FONT);
+	GlyphAtlas atlas(Typeface());
 	const Glyph capital = atlas.Find('L', 40), tail = atlas.Find('g', 40), blank = atlas.Find(' ', 40);
 	EXPECT_NEAR(capital.box.y, 0, 2);
 	EXPECT_NEAR(capital.box.h, 30, 4);
@@ -30,7 +32,7 @@ TEST(GlyphAtlasTest, LettersStandOnTheBaseLineTheRightWayUp) {
 }
 
 TEST(GlyphAtlasTest, StartsAnewWhenItIsFull) {
-	GlyphAtlas atlas(FONT);
+	GlyphAtlas atlas(Typeface());
 	const Glyph first = atlas.Find('M', 30);
 	for (int size = 31; atlas.Generation() == 0 && size < 500; size++)
 		for (char letter = 'A'; letter <= 'Z'; letter++) atlas.Find(letter, size);
