@@ -86,6 +86,10 @@ float Lerper::GetDistance2LerperInMeters(const Lerper& l) const {
 
 float Lerper::Distance2Player() const { return GetDistance2LerperInMeters(*WorldCreator::world()->PlayerLerper()); }
 
+double Lerper::GetRealMeters_WRONG() const {
+	return WorldCreator::world()->PlayerLerper()->gameMeter_Norm - gameMeter_Norm + Player::PlayerRealMeters();
+}
+
 bool Lerper::IsFutureOf(const Lerper& other) const {
 	if (currentBit == other.currentBit) return bitLerp > other.bitLerp;
 	return currentBit->startMeters_Norm > other.currentBit->startMeters_Norm;

@@ -44,6 +44,7 @@ public:
 	float MeterInBit() const;
 	float GetDistance2LerperInMeters(const Lerper& l) const; // positive when this one is ahead
 	float Distance2Player() const;
+	double GetRealMeters_WRONG() const; // as far behind the player's metres as this one is ahead of him
 	bool IsFutureOf(const Lerper& other) const;
 	bool IsPointBehindLerper(Vec3 p) const { return Dot(Forward(), p - Pos()) <= 0; }
 	float AskMeterSizeAt(float meters, float lerp) const; // as a part of the bit

@@ -49,18 +49,24 @@ void TunnelManager::CreateAndAddNewBit() {
 
 void TunnelManager::OnFirstUpdate() {
 	if (!WorldCreator::IsGameLerpersActive()) return;
-	if (doTunnelOrigoAlign) MoveWorldToOrigin();
+	if (doTunnelOrigoAlign) processRealigning();
+	onTickAlways(Tick::dDeltaTunnelTick());
+	doTunnelProcessing(Tick::dDeltaTunnelTick());
+}
 
-	const double delta = Tick::dDeltaTunnelTick(), meters = Player::CurSpeed() * delta;
-	CameraController::OnTickAlways(delta);
+void TunnelManager::onTickAlways(double deltaTime) {
+	const double meters = Player::CurSpeed() * deltaTime;
+	CameraController::OnTickAlways(deltaTime); // the new speed counts from the next frame on
 	if (float(meters) != 0) StepLerpers(meters);
+}
 
-	WorldCreator::world()->ProcessAndRenderAllBits(float(delta));
+void TunnelManager::doTunnelProcessing(double deltaTime) {
+	WorldCreator::world()->ProcessAndRenderAllBits(float(deltaTime));
 	RenderManager::DoUploadsNow();
 }
 
 // Once for each bit that was dropped. All that holds places in the world moves along, in this order.
-void TunnelManager::MoveWorldToOrigin() {
+void TunnelManager::processRealigning() {
 	World& world = *WorldCreator::world();
 	Vec3 shift;
 	float metersSkipped;
@@ -96,6 +102,7 @@ void TunnelManager::StepLerpers(double meters) {
 void TunnelManager::SetNewGameSpeed(float spd, SpeedChangePresets preset) {
 	Player::setSpeedByChangeSpeed(spd, float(preset));
 }
+void TunnelManager::debugSetNewSpeedByDuration(float spd, float duration) { Player::setSpeedByDuration(spd, duration); }
 void TunnelManager::SetNewSpeedByChangeSpeed2(float spd, float changePerSecond) {
 	Player::setSpeedByChangeSpeed(spd, changePerSecond);
 }

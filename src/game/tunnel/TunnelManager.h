@@ -43,12 +43,15 @@ public:
 
 	static void SetNewGameSpeed(float spd, SpeedChangePresets preset);
 	static void SetNewSpeedByPreset2(float spd, SpeedChangePresets preset) { SetNewGameSpeed(spd, preset); }
+	static void debugSetNewSpeedByDuration(float spd, float duration);
 	static void SetNewSpeedByChangeSpeed2(float spd, float changePerSecond);
 	static void SetMinimumSpeedFailsafe(float spd);
 	static void StoreCurrentSpeedTargetAsDefault();
 	static void RestoreLastRecordedSpeed(SpeedChangePresets preset);
 
 private:
-	void MoveWorldToOrigin();
+	void processRealigning();
+	void onTickAlways(double deltaTime);
 	void StepLerpers(double meters);
+	void doTunnelProcessing(double deltaTime);
 };

@@ -23,6 +23,8 @@ struct TunnelSize {
 	float Height() const { return wh.y; }
 	float WidthFull() const { return 2 * wh.x; }
 	float HeightFull() const { return 2 * wh.y; }
+	float WidthRadius() const { return wh.x; }
+	float HeightRadius() const { return wh.y; }
 
 	void Add(Vec2 v) { wh += v; }
 

@@ -69,6 +69,12 @@ float World::CalcVisualBrightness(float maxDist) const {
 	return sum;
 }
 
+GameSplinePoint World::lastWorldFlyDirection() const {
+	GameSplinePoint end;
+	if (const WorldBit* last = LastWorldBit()) last->GetPoint(1, end);
+	return end;
+}
+
 // The brighter the tunnel around the player, the darker the sky. It stays dark for the first two seconds.
 void World::UpdateSkyboxBrightness(float deltaTime) {
 	const float tunnelLight = ZELMathf::Gamma(Clamp01(0.29f * CalcVisualBrightness(80)), 0.8f);

@@ -32,6 +32,7 @@ public:
 	void MoveMeters(float offset);
 
 	float CalcVisualBrightness(float maxDist) const;
+	GameSplinePoint lastWorldFlyDirection() const; // where the last bit ends
 
 private:
 	void DropBitsBehind(WorldBit& first);

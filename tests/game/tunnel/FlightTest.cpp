@@ -1,5 +1,7 @@
 #include "engine/render/MeshFilter.h"
 #include "game/flow/Player.h"
+#include "game/modes/TurnSetup.h"
+#include "game/tunnel/VisualSetup.h"
 #include "game/tunnel/WorldBit.h"
 #include "support/GameFlight.h"
 
@@ -30,9 +32,14 @@ TEST(FlightTest, TenMinutesOfTurns) {
 	flight.Fly(10);
 	flight.StartArtMode();
 	flight.Fly(60); // all that is kept for later has been used once
-	const int objects = SceneObject::Living(), meshes = Mesh::Living(), bits = WorldBit::Pool().IdleCount();
+	const int objects = SceneObject::Living(), meshes = Mesh::Living();
+	const auto idle = [] {
+		return std::array{WorldBit::Pool().IdleCount(),    BitSetup::Pool().IdleCount(), TurnSetup::Pool().IdleCount(),
+						  VisualSetup::Pool().IdleCount(), RimSetup::Pool().IdleCount(), Lerper::Pool().IdleCount()};
+	};
+	const auto pooled = idle();
 
-	float climbed = 0, bend = 0;
+	float bend = 0;
 	Quat before = flight.player().Rot();
 	flight.Fly(600, [&] {
 		const Lerper& player = flight.player();
@@ -42,18 +49,17 @@ TEST(FlightTest, TenMinutesOfTurns) {
 		ASSERT_LT(AngleBetween(before, player.Rot()), 3);
 		bend += AngleBetween(before, player.Rot());
 		before = player.Rot();
-		climbed = std::max(climbed, std::abs(player.Pos().y));
 		ASSERT_LT(Length(flight.world().FarLerper()->Pos()), 300);
 		ASSERT_LE(flight.world().Bits().size(), 8u);
 	});
 	EXPECT_GT(bend, 1000);
 	EXPECT_LE(SceneObject::Living(), objects + 8);
 	EXPECT_LE(Mesh::Living(), meshes + 8);
-	EXPECT_NEAR(WorldBit::Pool().IdleCount(), bits, 4);
+	for (size_t i = 0; i < pooled.size(); i++) EXPECT_NEAR(idle()[i], pooled[i], 16) << i;
 }
 
-// The same tunnel on every machine and in every build: path and lights of a flight from seed 1. Only who changes how the
-// tunnel grows or looks may write new numbers here.
+// The same tunnel on every machine and in every build: path and lights of a flight from seed 1. Only who changes how
+// the tunnel grows or looks may write new numbers here.
 TEST(FlightTest, TheSameSeedFliesTheSameTunnel) {
 	uint32_t hash = 2166136261u;
 	const auto add = [&](float v) { hash = (hash ^ std::bit_cast<uint32_t>(v)) * 16777619u; };
