@@ -1,7 +1,7 @@
 #include "game/tunnel/BitSetup.h"
 
 #include "game/modes/TurnSetup.h"
-#include "game/tunnel/Neighbours.h"
+#include "game/tunnel/VisualSetup.h"
 
 BitSetup::BitSetup() = default;
 BitSetup::~BitSetup() = default;

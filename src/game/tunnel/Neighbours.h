@@ -1,13 +1,8 @@
 #pragma once
 
-// What the tunnel calls of others. Those that aren't built yet do nothing.
+// Who else holds places in the world. Those that aren't built yet do nothing.
 
-#include "core/runtime/Tick.h"
 #include "engine/base/Math.h"
-#include "game/tunnel/RenderManager.h"
-#include "game/tunnel/RimGroup.h"
-#include "game/tunnel/VisualSetup.h"
-#include "visuals/SkyboxCreator.h"
 
 #if __has_include("game/level/LevelCreator.h")
 #include "game/level/LevelCreator.h"
@@ -33,8 +28,8 @@ inline void ReAlign2WorldOrigo(Vec3) {}
 }
 #endif
 
-#if __has_include("ui/screens/HUDController.h")
-#include "ui/screens/HUDController.h"
+#if __has_include("ui/screens/hud/HUDController.h")
+#include "ui/screens/hud/HUDController.h"
 #else
 namespace HUDController {
 inline void Realign2World(Vec3) {}
@@ -45,14 +40,6 @@ inline void Realign2World(Vec3) {}
 #include "visuals/VolumeLaser.h"
 #else
 namespace VolumeLaser {
-inline void Realign2World(Vec3) {}
-}
-#endif
-
-#if __has_include("visuals/ParticleExplosionHandler.h")
-#include "visuals/ParticleExplosionHandler.h"
-#else
-namespace ParticleExplosionHandler {
 inline void Realign2World(Vec3) {}
 }
 #endif

@@ -1,5 +1,6 @@
 #include "game/tunnel/TunnelManager.h"
 
+#include "core/runtime/Tick.h"
 #include "engine/objects/Describe.h"
 #include "engine/resources/Scenes.h"
 #include "game/flow/CameraController.h"
@@ -7,9 +8,12 @@
 #include "game/modes/Logic.h"
 #include "game/tunnel/BitSetup.h"
 #include "game/tunnel/Neighbours.h"
+#include "game/tunnel/RenderManager.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
 #include "game/tunnel/WorldCreator.h"
+#include "visuals/ParticleExplosionHandler.h"
+#include "visuals/SkyboxCreator.h"
 
 DESCRIBE(TunnelManager, (rootRims, doTunnelOrigoAlign), ())
 
