@@ -1,5 +1,6 @@
 #include "engine/audio/AudioClip.h"
 
+#include "engine/base/Log.h"
 #include "engine/resources/Resources.h"
 
 #include <sndfile.hh>
@@ -99,6 +100,10 @@ std::unique_ptr<AudioClip::Reader> AudioClip::Read() const {
 	return std::make_unique<FileReader>(file_);
 }
 
-static Ref<Object> ReadClip(const std::string& file, std::string_view) { return AudioClip::Open(file); }
+static Ref<Object> ReadClip(const std::string& file, std::string_view) {
+	const Ref<AudioClip> clip = AudioClip::Open(file);
+	if (clip == nullptr) Log::Error("expected a sound in one or two channels", file);
+	return clip;
+}
 static const AssetKind music(typeid(AudioClip), "ogg", &ReadClip);
 static const AssetKind recordings(typeid(AudioClip), "wav", &ReadClip);

@@ -3,6 +3,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/canvas/CanvasItems.h"
 #include "engine/objects/Describe.h"
+#include "engine/objects/Guard.h"
 #include "engine/render/Camera.h"
 
 #include <algorithm>
@@ -101,7 +102,8 @@ void Canvas::RebuildAll() {
 	}
 	for (const Graphic::Phase phase : {Graphic::Phase::PreRender, Graphic::Phase::LatePreRender})
 		for (const Shown& one : state.shown)
-			if (one.graphic->CustomMeshUpdateOrder == phase && IsThere(*one.graphic)) one.graphic->Build();
+			if (one.graphic->CustomMeshUpdateOrder == phase && IsThere(*one.graphic))
+				Guarded(*one.graphic, [&] { one.graphic->Build(); });
 }
 
 std::span<const CanvasItem> CanvasItems(const Camera& camera) {
@@ -125,8 +127,11 @@ void Canvas::Raycast(Vec2 screen, std::vector<Ref<Graphic>>& hits) {
 		if (!one->touchable || !graphic.raycastTarget || !IsThere(graphic)) continue;
 		const Camera* camera = one->root->camera.Get();
 		const std::optional<Vec2> local = graphic.Rectangle().FromScreen(screen, camera);
-		if (!local || !graphic.Rectangle().LocalRect().Contains(*local) || !graphic.Hit(screen)) continue;
-		const RaycastFilter* filter = graphic.Owner().Find<RaycastFilter>();
-		if (!filter || filter->IsRaycastLocationValid(screen, camera)) hits.push_back(one->graphic);
+		if (!local || !graphic.Rectangle().LocalRect().Contains(*local)) continue;
+		Guarded(graphic, [&] {
+			const RaycastFilter* filter = graphic.Owner().Find<RaycastFilter>();
+			if (graphic.Hit(screen) && (!filter || filter->IsRaycastLocationValid(screen, camera)))
+				hits.push_back(one->graphic);
+		});
 	}
 }

@@ -1,6 +1,5 @@
 #include "engine/canvas/EventSystem.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Describe.h"
@@ -10,10 +9,6 @@ DESCRIBE(EventSystem, (dragThreshold, fingerYOffset, updatesItself), ())
 DESCRIBE(InputModule, (), ())
 
 SceneObject* PointerData::Under() const { return Alive(hit) ? &hit->Owner() : nullptr; }
-
-void PointerEvents::LogError(const Component& component, const std::exception& error) {
-	Log::Error(error.what(), component.Describe());
-}
 
 namespace {
 struct CurrentEventSystem {

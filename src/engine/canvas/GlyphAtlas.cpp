@@ -23,7 +23,7 @@ struct GlyphAtlas::Face {
 
 GlyphAtlas::GlyphAtlas(const std::string& file) : face_(std::make_unique<Face>()), coverage_(WIDTH * HEIGHT) {
 	if (FT_Init_FreeType(&face_->library) || FT_New_Face(face_->library, file.c_str(), 0, &face_->face))
-		Log::Error("no readable font: " + file);
+		Log::Error("expected a font", file);
 }
 
 GlyphAtlas::~GlyphAtlas() = default;

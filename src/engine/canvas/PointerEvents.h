@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/objects/Guard.h"
 #include "engine/objects/SceneObject.h"
 
 class Camera;
@@ -69,8 +70,6 @@ template<class Handler> SceneObject* FindHandler(SceneObject* object) {
 	return object;
 }
 
-void LogError(const Component& component, const std::exception& error);
-
 // To every handling component of the object. False when there is none.
 template<class Handler>
 bool Send(const Ref<SceneObject>& object, void (Handler::*event)(PointerData&), PointerData& data) {
@@ -82,11 +81,7 @@ bool Send(const Ref<SceneObject>& object, void (Handler::*event)(PointerData&), 
 		Handler* handler = Listening<Handler>(component);
 		if (!handler) continue;
 		sent = true;
-		try {
-			(handler->*event)(data);
-		} catch (const std::exception& error) {
-			LogError(*component, error); // the next one still hears the event
-		}
+		Guarded(*component, [&] { (handler->*event)(data); });
 	}
 	return sent;
 }

@@ -79,7 +79,7 @@ void App::Pause(bool paused) {
 }
 
 void App::Step(double seconds) {
-	if (paused_) return;
+	if (paused_) return Clock::Wait(seconds);
 	Lifecycle& life = Lifecycle::Get();
 	Clock::Step(seconds);
 	Scenes::RunRequests();

@@ -35,5 +35,6 @@ void Step(double seconds) {
 	state.unscaledDelta = float(seconds);
 	state.frame++;
 }
+void Wait(double seconds) { PerApp<State>().now += seconds; }
 void SetUtc(double seconds) { PerApp<State>().utc = seconds - Now(); }
 }

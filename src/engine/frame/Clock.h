@@ -23,5 +23,6 @@ double FrameTime(); // the seconds that a frame may take; 0 = no limit
 
 // For the App.
 void Step(double seconds);
+void Wait(double seconds); // time passes without a frame
 void SetUtc(double seconds);
 }

@@ -1,6 +1,6 @@
 #include "engine/objects/BoundCall.h"
 
-#include "engine/base/Log.h"
+#include "engine/objects/Guard.h"
 
 void BoundCall::Fire(Argument argument) const {
 	if (!Alive(target) || !handler) return;
@@ -9,11 +9,7 @@ void BoundCall::Fire(Argument argument) const {
 		argument.text = text;
 	}
 	const Ref<Component> called = target; // the call may end this event's owner
-	try {
-		handler->call(*called, argument);
-	} catch (const std::exception& error) {
-		Log::Error(error.what(), called->Describe());
-	}
+	Guarded(*called, [&] { handler->call(*called, argument); });
 }
 
 void BoundCalls::Fire(Argument argument) const {

@@ -1,19 +1,15 @@
 #include "engine/objects/Lifecycle.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/objects/Field.h"
+#include "engine/objects/Guard.h"
 
 #include <unordered_map>
 
 Lifecycle& Lifecycle::Get() { return PerApp<Lifecycle>(); }
 
 void Lifecycle::Guard(Component& component, void (Component::*callback)()) {
-	try {
-		(component.*callback)();
-	} catch (const std::exception& error) {
-		Log::Error(error.what(), component.Describe());
-	}
+	Guarded(component, [&] { (component.*callback)(); });
 }
 
 void Lifecycle::RunStarts() {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
+#include "engine/objects/Guard.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/QuietLibraries.h"
@@ -105,6 +106,7 @@ Graphics::Graphics(int width, int height, bool window, const char* title) : insi
 	in.height = std::max(height, 1);
 	if (window) in.window = OpenWindow(nullptr, in.width, in.height, title, in.context);
 	in.display = in.window && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+	if (in.display) SDL_GL_SetSwapInterval(1); // no picture is torn
 	if (window && !in.display) Log::Info("no display: the pictures are drawn in memory");
 	if (!in.window) in.window = OpenWindow("offscreen", 64, 64, title, in.context);
 	if (!in.window) {
@@ -131,7 +133,6 @@ Graphics* Graphics::Running() { return PerApp<RunningGraphics>().only; }
 bool Graphics::Works() const { return inside_->window; }
 SDL_Window* Graphics::Window() const { return inside_->window; }
 bool Graphics::HasDisplay() const { return inside_->display; }
-void Graphics::SetVerticalSync(int framesApart) { SDL_GL_SetSwapInterval(framesApart); }
 void Graphics::CompileShaders() {
 	if (Works()) inside_->programs->CompileAll();
 }
@@ -221,7 +222,8 @@ void Graphics::Inside::Clear(const Camera& camera) {
 
 template<void (CameraListener::*event)()> static void Tell(const Camera& camera) {
 	for (const Ref<Component>& component : camera.Owner().Components())
-		if (auto* listener = dynamic_cast<CameraListener*>(component.Get())) (listener->*event)();
+		if (auto* listener = dynamic_cast<CameraListener*>(component.Get()))
+			Guarded(*component, [&] { (listener->*event)(); });
 }
 
 void Graphics::Draw(Camera& camera) {

@@ -18,7 +18,6 @@ public:
 	bool Works() const;         // false on a machine that can't draw at all: every call then does nothing
 	SDL_Window* Window() const; // hidden when pictures are made in memory
 	bool HasDisplay() const;
-	void SetVerticalSync(int framesApart);
 	void CompileShaders(); // all now, instead of each at its first use
 
 	// All enabled cameras, by depth. Without a display nobody sees the pictures between two reads, so only those that

@@ -97,7 +97,7 @@ static const AssetKind materials(typeid(Material), "material", [](const std::str
 static const AssetKind pictures(typeid(Texture), "png", [](const std::string& file, std::string_view path) {
 	const Pixels pixels = DecodePng(Resources::ReadFile(file).value_or(""));
 	if (pixels.colors.empty()) {
-		Log::Error("no readable picture: " + file);
+		Log::Error("expected a picture", file);
 		return Ref<Object>();
 	}
 	const Ref<Texture> texture = New<Texture>(pixels.width, pixels.height, Texture::Format::RGBA32, true);

@@ -178,7 +178,7 @@ private:
 	}
 	void Read(const Field& field, Object& object, const TextMark& mark) { ReadInto(field, FieldIn(object, field), mark); }
 	void ReadInto(const Field& field, void* place, const TextMark& mark) {
-		if (!field.kind->read(place, mark.value, *this))
+		if (!field.kind->read(place, mark.value, *this) && !std::exchange(isDamaged_, false))
 			Complain(*file_, mark.number, std::string(field.kind->expected) + " for `" + std::string(mark.field) + "`");
 	}
 
@@ -260,7 +260,11 @@ private:
 
 	// References
 
-	Ref<Object> Asset(std::type_index kind, std::string_view path) override { return Resources::LoadAsset(kind, path); }
+	Ref<Object> Asset(std::type_index kind, std::string_view path) override {
+		Ref<Object> found = Resources::LoadAsset(kind, path);
+		isDamaged_ = found == nullptr && Resources::IsThere(kind, path);
+		return found;
+	}
 	Ref<SceneObject> Template(std::string_view path) override { return Resources::LoadTemplate(path); }
 
 	// Below the object first, then below each one above it in turn.
@@ -285,6 +289,7 @@ private:
 	int depth_ = 0;
 	const ObjectFile* file_ = nullptr;
 	SceneObject* from_ = nullptr;
+	bool isDamaged_ = false; // the asset that was asked for; its reader has said so
 };
 
 } // namespace

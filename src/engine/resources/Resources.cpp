@@ -5,6 +5,8 @@
 #include "engine/objects/Lifecycle.h"
 #include "engine/resources/Builder.h"
 
+#include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <unordered_map>
 
@@ -69,6 +71,12 @@ Ref<Object> LoadAsset(std::type_index type, std::string_view path) {
 		return assets.emplace(file, kind.reader(file, path)).first->second;
 	}
 	return nullptr;
+}
+
+bool IsThere(std::type_index type, std::string_view path) {
+	return std::any_of(Kinds().begin(), Kinds().end(), [&](const KnownKind& kind) {
+		return kind.type == type && std::filesystem::exists(FileOf(path, kind.ending));
+	});
 }
 }
 

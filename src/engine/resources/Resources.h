@@ -29,6 +29,7 @@ std::optional<std::string> ReadFile(const std::string& file);
 Ref<SceneObject> LoadTemplate(std::string_view path);
 void EndTemplates(); // for the App's end
 Ref<Object> LoadAsset(std::type_index type, std::string_view path);
+bool IsThere(std::type_index type, std::string_view path); // readable or not
 }
 
 template<class T> Ref<T> Load(std::string_view path) {

@@ -84,7 +84,10 @@ TEST_F(CanvasTest, FingersTouchTheTopmostFirst) {
 static std::vector<std::string> built;
 class Builder : public Graphic {
 	COMPONENT(Builder, Graphic)
-	void Fill(VertexBuilder&) override { built.push_back(Owner().name); }
+	void Fill(VertexBuilder&) override {
+		built.push_back(Owner().name);
+		if (Owner().name == "broken") throw std::runtime_error("nothing to build of");
+	}
 };
 DESCRIBE(Builder, (), ())
 
@@ -103,6 +106,15 @@ TEST_F(CanvasTest, BuildsOnlyWhatChangedAndTheLatePhaseLast) {
 	late.DirtyVertices();
 	app.Step();
 	EXPECT_THAT(built, ElementsAre("early", "late"));
+}
+
+TEST_F(CanvasTest, AGraphicThatCannotBeBuiltSpoilsNoOther) {
+	built.clear();
+	app.ExpectError("nothing to build of [Builder on broken]");
+	Add<Builder>("broken", screen.Get());
+	Add<Builder>("sound", screen.Get());
+	app.Step(2);
+	EXPECT_THAT(built, ElementsAre("broken", "sound"));
 }
 
 static float Left(const Text& label) {

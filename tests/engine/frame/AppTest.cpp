@@ -90,6 +90,9 @@ TEST_F(ScheduleTest, PauseIsToldOnceAndStopsTheFrames) {
 	App::Running().Pause(true);
 	EXPECT_THAT(diary, ElementsAre("pause"));
 	EXPECT_THAT(Next(), ElementsAre());
+	const double now = Clock::Now();
+	app.Step(1, 3600);
+	EXPECT_EQ(Clock::Now(), now + 3600) << "the world goes on";
 	App::Running().Pause(false);
 	EXPECT_THAT(diary, ElementsAre("resume"));
 	EXPECT_THAT(Next(), ElementsAre("frame"));

@@ -1,4 +1,7 @@
+#include "engine/audio/AudioClip.h"
+#include "engine/canvas/Font.h"
 #include "engine/objects/Describe.h"
+#include "engine/render/Material.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Scenes.h"
 #include "support/TestApp.h"
@@ -114,6 +117,35 @@ TEST_F(ScenesTest, MistakesNameTheirLineAndTheRestIsThere) {
 	EXPECT_THAT(app->Errors(),
 		testing::UnorderedElementsAre(HasSubstr("Bad.object:1"), HasSubstr("Bad.object:1"), HasSubstr("Bad.object:2"),
 			HasSubstr("Bad.object:3"), HasSubstr("Bad.object:5"), HasSubstr("Bad.object:5")));
+}
+
+class Gallery : public Component {
+	COMPONENT(Gallery, Component)
+public:
+	Ref<AudioClip> music;
+	Ref<Texture> picture;
+	Ref<Font> font;
+	Ref<Material> paint;
+	int visitors = 0;
+};
+DESCRIBE(Gallery, (music, picture, font, paint, visitors), ())
+
+TEST_F(ScenesTest, ADamagedFileIsReportedOnceAndTheRestIsThere) {
+	for (const char* name : {"Noise.ogg", "Noise.png", "Noise.woff2", "Noise.material"}) {
+		std::filesystem::create_directories(folder);
+		std::ofstream(folder / name) << "\x89PNG\r\n\x1a\nOggS";
+	}
+	Write("Hall", "Gallery Hall music=Noise picture=Noise font=Noise paint=Noise visitors=7\n\tobject Door\n");
+	Start();
+	app->ExpectError("Noise.");
+	const Ref<Gallery> gallery = Load<Gallery>("Hall");
+	EXPECT_EQ(gallery->visitors, 7);
+	EXPECT_EQ(gallery->Owner().Children().size(), 1u);
+	EXPECT_THAT(app->Errors(), testing::UnorderedElementsAre(HasSubstr("Noise.ogg"), HasSubstr("Noise.png"),
+															 HasSubstr("Noise.woff2"), HasSubstr("Noise.material:1")));
+	for (const std::string& error : app->Errors()) EXPECT_THAT(error, HasSubstr("expected"));
+	Load<AudioClip>("Noise");
+	EXPECT_EQ(app->Errors().size(), 4u);
 }
 
 TEST_F(ScenesTest, ScenesComeAndGoInTheOrderOfAsking) {

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/base/Log.h"
+#include "engine/objects/Component.h"
+
+#include <exception>
+
+// Every call from the engine into a component goes through here. An error ends this one call and is logged with the
+// component's name; neighbours and frame go on.
+template<class Call> void Guarded(const Component& component, Call&& call) {
+	try {
+		call();
+	} catch (const std::exception& error) {
+		Log::Error(error.what(), component.Describe());
+	}
+}
