@@ -64,10 +64,19 @@ void TellFinger(const SDL_TouchFingerEvent& event, Int2 screen) {
 	if (event.type == SDL_FINGERUP) InputFeed::FingerUp(finger);
 }
 
+// Whoever turns to another window tells this one nothing of the buttons that he lets go there.
+void LetGo() {
+	InputFeed::CancelFingers();
+	for (const auto button : {InputFeed::Button::Left, InputFeed::Button::Right}) InputFeed::MouseButton(button, false);
+}
+
 void TellWindow(const SDL_WindowEvent& event) {
 	switch (event.event) {
 	case SDL_WINDOWEVENT_MINIMIZED:
-	case SDL_WINDOWEVENT_HIDDEN: State().isHidden = true; break;
+	case SDL_WINDOWEVENT_HIDDEN:
+		State().isHidden = true;
+		LetGo();
+		break;
 	case SDL_WINDOWEVENT_RESTORED:
 	case SDL_WINDOWEVENT_MAXIMIZED:
 	case SDL_WINDOWEVENT_SHOWN: State().isHidden = false; break;

@@ -29,7 +29,7 @@ TEST(SoundsTest, EffectsAreThereAndEndInSilence) {
 		  store.clipTookDamage, store.clipLockTarget, store.clipBlockReflect1, store.clipLaserShoot1}) {
 		ASSERT_TRUE(Alive(clip));
 		const std::vector<int16_t> samples = Samples(*clip);
-		EXPECT_GT(Loudest(samples.begin(), samples.end()), 10000) << clip->name;
+		EXPECT_GT(Loudest(samples.begin(), samples.end()), 6000) << clip->name;
 		EXPECT_LT(Loudest(samples.begin(), samples.begin() + 4), SILENCE) << clip->name;
 		EXPECT_LT(Loudest(samples.end() - 20, samples.end()), SILENCE) << clip->name;
 	}

@@ -76,12 +76,19 @@ TEST_F(PlatformTest, BothButtonsOfACapturedMouseAreTwoFingers) {
 }
 
 TEST_F(PlatformTest, ClosingAndHidingAreReported) {
+	Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
+	Frame();
 	SDL_Event hidden{.type = SDL_WINDOWEVENT};
 	hidden.window.event = SDL_WINDOWEVENT_MINIMIZED;
 	SDL_PushEvent(&hidden);
 	Frame();
 	EXPECT_TRUE(Platform::IsHidden());
 	EXPECT_FALSE(Platform::WantsToQuit());
+	ASSERT_EQ(Touches().size(), 1u);
+	EXPECT_EQ(Touches()[0].phase, Touch::Cancelled) << "its release would never be heard";
+	Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
+	Frame();
+	EXPECT_EQ(Touches()[0].phase, Touch::Began);
 	SDL_Event quit{.type = SDL_QUIT};
 	SDL_PushEvent(&quit);
 	Frame();
