@@ -66,7 +66,10 @@ void Graphic::Build() {
 			effect->Modify(builder);
 	if (booleanGroup && statics.booleanModifier) statics.booleanModifier(booleanGroup, Rectangle(), builder);
 
-	if (mesh_ == nullptr) mesh_ = New<Mesh>();
+	if (mesh_ == nullptr) {
+		mesh_ = New<Mesh>();
+		mesh_->name = Owner().name;
+	}
 	builder.CopyTo(*mesh_);
 }
 

@@ -12,6 +12,8 @@ class GUI_Base;
 class Panel : public EngBehavior, public PanelHandler {
 	COMPONENT(Panel, EngBehavior)
 public:
+	using PanelEvent = ::PanelEvent;
+	using PanelConfig = ::PanelConfig;
 	enum class StartMode { AutoDisableOnStart, ForceThisMenuOnAwake, Nothing, AutoFastHideOnStart };
 
 	void OnEvent(PanelEvent) override {}

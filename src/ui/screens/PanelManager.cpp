@@ -37,7 +37,7 @@ struct Panels {
 	bool lastShowModeForCredits = false;
 
 	PanelRecord Find(std::string_view name) const {
-		const auto found = std::ranges::find(registeredPanels, name, &RegisteredPanel::panelName);
+		const auto found = std::ranges::find(registeredPanels, name, &RegisteredPanels::panelName);
 		return found == registeredPanels.end() ? nullptr : *found;
 	}
 	Group Current() const { return groupStack.empty() ? nullptr : groupStack.back(); }
@@ -232,9 +232,9 @@ void ShowPanel(std::string_view name, bool forced) {
 	}
 	if (current && current->mainPanel == panel) {
 		if (!current->IsOverlaysShown()) return;
-		const std::vector<PanelRecord> tabs = std::move(current->tabs);
-		current->tabs.clear();
+		const std::vector<PanelRecord> tabs = current->tabs;
 		for (const PanelRecord& tab : tabs) tab->SendEvent(PanelEvent::Hide);
+		current->tabs.clear();
 		UpdateSettingsFromPanels();
 		return;
 	}
@@ -259,13 +259,18 @@ void CancelSwitch() {
 
 } // namespace
 
-void RegisteredPanel::SendEvent(PanelEvent event) {
+void RegisteredPanels::SendEvent(PanelEvent event) {
 	if (event == reportedEvent) return;
 	if (event != PanelEvent::WillHide && event != PanelEvent::Changed) {
 		reportedEvent = event;
 		UpdateSettingsFromPanels();
 	}
 	if (handler) handler->OnEvent(event);
+}
+
+PanelConfig RegisteredPanels::GetBannerType() const {
+	return panelFlags & (PanelConfig::CanShowBanner_Bottom | PanelConfig::CanShowBanner_BottomLeft |
+						 PanelConfig::CanShowBanner_BottomRight);
 }
 
 bool ViewGroup::isGamePaused() const {
@@ -285,7 +290,7 @@ namespace PanelManager {
 
 void RegisterPanel(std::string_view name, PanelHandler* handler, GUI_Base* page, Color fadeColor, PanelConfig flags) {
 	Panels& all = All();
-	const PanelRecord panel = std::make_shared<RegisteredPanel>();
+	const PanelRecord panel = std::make_shared<RegisteredPanels>();
 	panel->panelName = name;
 	panel->handler = handler;
 	panel->guiBase = page;
@@ -384,6 +389,8 @@ bool IsShowCreditsPanel() {
 TransitionType curTransitionType() { return All().transitionType; }
 const ViewGroup* CurrentGroup() { return All().Current().get(); }
 float blackValue() { return All().blackValue; }
+void SetBlackValue(float value) { All().blackValue = value; }
+const std::vector<Group>& debugGetPanelStack() { return All().groupStack; }
 
 PanelConfig GetFlagsForPanel(std::string_view name) {
 	const PanelRecord panel = All().Find(name);

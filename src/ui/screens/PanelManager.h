@@ -7,7 +7,9 @@
 #include "core/containers/Listeners.h"
 #include "engine/base/Math.h"
 
+#include <memory>
 #include <string_view>
+#include <vector>
 
 class GUI_Base;
 
@@ -81,6 +83,8 @@ bool IsShowCreditsPanel();
 TransitionType curTransitionType();
 const ViewGroup* CurrentGroup(); // none before the first panel is shown
 float blackValue();              // how far the present switch has faded, 0..1
+void SetBlackValue(float value);
+const std::vector<std::shared_ptr<ViewGroup>>& debugGetPanelStack(); // the last one is shown
 
 PanelConfig GetFlagsForPanel(std::string_view name);
 void SetFlagsForPanel(std::string_view name, PanelConfig flags);

@@ -86,14 +86,15 @@ void UIFadeAnimator::OnUpdateTick(float tick) {
 		return;
 	}
 	const float target = visualPowerLerpTarget;
+	if (curLerpPower == 0 && target == 0 && pulse_ == 0) return; // as most of them are
 	const bool byPanel = currentMode == FadeMode::PanelChange;
 	if (curLerpPower < target)
 		setNewPowers(std::min(curLerpPower + tick / (byPanel ? panelFadeInSpeed : fadeInSpeed2), target), false);
 	else if (curLerpPower > target)
 		setNewPowers(std::max(curLerpPower - tick / (byPanel ? panelFadeOutSpeed : fadeOutSpeed2), target), false);
 
-	const float pulse = curLerpPower > 0 ? std::cos(curPulsePhase) * pulsePower2 : 0;
+	pulse_ = curLerpPower > 0 ? std::cos(curPulsePhase) * pulsePower2 : 0;
 	for (const Ref<UIEffectPars>& effect : uiEffects)
-		if (Alive(effect)) effect->SetCurVisualPowerOffset(pulse);
+		if (Alive(effect)) effect->SetCurVisualPowerOffset(pulse_);
 	curLerpPower = Clamp01(curLerpPower);
 }

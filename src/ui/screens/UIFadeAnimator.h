@@ -48,4 +48,5 @@ private:
 	Ref<Graphic> myRaycastCatcher;
 	FadeMode currentMode = FadeMode::Force;
 	float curLerpPower = 0;
+	float pulse_ = 0; // that the effects have now
 };

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-struct RegisteredPanel {
+struct RegisteredPanels {
 	std::string panelName;
 	PanelEvent reportedEvent = PanelEvent::None; // the last one of Show and Hide that it heard
 	PanelHandler* handler = nullptr;             // none once it has unregistered
@@ -17,9 +17,10 @@ struct RegisteredPanel {
 	PanelConfig panelFlags = PanelConfig::Blocking;
 
 	bool HasFlag(PanelConfig flag) const { return (panelFlags & flag) == flag; }
-	void SendEvent(PanelEvent event); // the same Show or Hide isn't told twice
+	PanelConfig GetBannerType() const; // where an advert may stand
+	void SendEvent(PanelEvent event);  // the same Show or Hide isn't told twice
 };
-using PanelRecord = std::shared_ptr<RegisteredPanel>;
+using PanelRecord = std::shared_ptr<RegisteredPanels>;
 
 // A screen with the overlays that were opened over it.
 struct ViewGroup {
@@ -30,6 +31,7 @@ struct ViewGroup {
 	const std::string& panelName() const { return Shown()->panelName; }
 	bool IsOverlaysShown() const { return !tabs.empty(); }
 	bool HasFlag(PanelConfig flag) const { return Shown()->HasFlag(flag); }
+	PanelConfig GetBannerType() const { return Shown()->GetBannerType(); }
 	bool isGamePaused() const;
 	bool isBatterySaving() const { return AnyHas(PanelConfig::BatterySaver); }
 	bool isForce60() const { return AnyHas(PanelConfig::Full60); }

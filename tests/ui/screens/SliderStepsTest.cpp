@@ -17,7 +17,9 @@ TEST(SliderStepsTest, ValuesAndSteps) {
 	for (const auto& one : cases) {
 		const SliderSteps steps{one.slots, one.fill};
 		EXPECT_EQ(steps.calcIntFromFloat(one.value), one.index) << one.slots << ' ' << one.value;
-		if (one.slots > 0) EXPECT_EQ(steps.calcIntFromFloat(steps.calcFloatFromInt(one.index)), one.index) << one.slots;
+		if (one.slots > 0) {
+			EXPECT_EQ(steps.calcIntFromFloat(steps.calcFloatFromInt(one.index)), one.index);
+		}
 	}
 	EXPECT_FLOAT_EQ((SliderSteps{10}.calcFloatFromInt(3)), 0.4f);
 	EXPECT_EQ(SliderSteps{}.StepSize(), 0);
