@@ -1,5 +1,6 @@
 #include "engine/canvas/RectTransform.h"
 
+#include "engine/canvas/Canvas.h"
 #include "engine/objects/Field.h"
 #include "engine/render/Camera.h"
 
@@ -119,6 +120,7 @@ void RectTransform::OnParentChanged(bool worldStays) {
 		anchored_ = placed_ - Reference();
 	}
 	Place();
+	Canvas::MarkChanged();
 }
 
 Ref<SceneObject> RectTransform::NewAlike() const {

@@ -130,7 +130,9 @@ TEST_F(AudioManagerTest, AnyOrderOfRequestsEndsWithTheLast) {
 		}
 		Wait(4.2);
 		EXPECT_EQ(Track(), REQUESTS[last].first) << order;
-		if (last < 3) EXPECT_FLOAT_EQ(music->volume, 0.56f) << order;
+		if (last < 3) {
+			EXPECT_FLOAT_EQ(music->volume, 0.56f) << order;
+		}
 	}
 }
 

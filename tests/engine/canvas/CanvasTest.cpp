@@ -55,6 +55,11 @@ TEST_F(CanvasTest, FillsThePictureAndDrawsInOrder) {
 	ASSERT_EQ(Drawn(), 3u);
 	EXPECT_NEAR(CanvasItems(camera)[2].toWorld(0, 3), box.Owner().Position().x, 1e-4f);
 
+	box.Owner().SetParent(page.Get(), false);
+	app.Step();
+	EXPECT_NEAR(CanvasItems(camera)[1].toWorld(0, 3), box.Owner().Position().x, 1e-4f);
+	box.Owner().SetParent(screen.Get(), false);
+
 	pageCanvas.SetEnabled(false);
 	Destroy(box.Owner());
 	EXPECT_EQ(Drawn(), 2u); // what goes is gone at once, what is switched changes with the next frame
