@@ -18,7 +18,9 @@ float ArcLength4RadiusAngle(float radius, float angle) { return radius * QUARTER
 float Area3DPolygon(std::span<const Vec3> polygon, Vec3 normal) {
 	Vec3 sum;
 	for (size_t i = 0; i < polygon.size(); i++) sum += Cross(polygon[i], polygon[(i + 1) % polygon.size()]);
-	return Dot(sum, Normalized(normal)) * 0.5f;
+	const float x = std::abs(normal.x), y = std::abs(normal.y), z = std::abs(normal.z);
+	const auto axis = x > y && x > z ? &Vec3::x : y > z ? &Vec3::y : &Vec3::z;
+	return sum.*axis * 0.5f * Length(normal) / std::abs(normal.*axis);
 }
 
 // By the part of space round the triangle (corner, side or inside) in which the point lies.

@@ -1,20 +1,16 @@
 // Cuts a body into the loose triangles that fly when it bursts.
 #include "engine/base/Random.h"
 #include "geometry2d/Trigonometry.h"
+#include "maths/ZELRandoms.h"
 #include "shapes/ShapeMesher.h"
 
 namespace {
 constexpr float _maxTriangleArea = 0.35f; // for each unit of explosionTriangleSize
 constexpr int MAX_SPLITS = 8;
 
-Vec3 RandomVector3(float range) {
-	const float x = Random::Range(-range, range), y = Random::Range(-range, range);
-	return {x, y, Random::Range(-range, range)};
-}
-
 void FillSplitTriangle(FastMeshData& to, Vec3 p0, Vec3 p1, Vec3 p2) {
 	const Vec3 centre = (p0 + p1 + p2) / 3, normal = Normalized(Cross(Normalized(p1 - p0), Normalized(p2 - p0)));
-	const Vec3 spin = RandomVector3(3), flight = normal + RandomVector3(0.4f);
+	const Vec3 spin = ZELRandoms::RandomVector3(3), flight = normal + ZELRandoms::RandomVector3(0.4f);
 	const float speed = Random::Range(1.96f, 2.1f);
 	const int start = to.VertexCount();
 	float light = 1;

@@ -53,6 +53,7 @@ public:
 		case SuperFace::Region::Inset:
 			uv = Place(body_.uvInsetMode, {isFar ? 1.0f : 0, isNext ? 1.0f : 0},
 					   {Around(i, &SuperVertex::InsetAroundLerp), vertex.InsetLengthLerp});
+			if (body_.uvInsetMode == UVCreationMode3::RunAround) std::swap(uv.x, uv.y);
 			flip = body_.flipInsetUV;
 			break;
 		case SuperFace::Region::Solid:

@@ -1,6 +1,7 @@
 #include "shapes/ShapeBase.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
@@ -29,6 +30,12 @@ static std::string PlaceInFile(const SceneObject& object) {
 		among = &line->children;
 	}
 	return path + ".object:" + std::to_string(number) + " " + object.name;
+}
+
+std::string LowerCaseName(const SceneObject& object) {
+	std::string name = object.name;
+	std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+	return name;
 }
 
 void ReportShapeFault(const Component& part, std::string_view fault) {

@@ -26,6 +26,9 @@ private:
 	bool isBuilding_ = false;
 };
 
+// The name of an object as the game asks for it.
+std::string LowerCaseName(const SceneObject& object);
+
 // Logs what is wrong with a part of a shape, with the line of the file that it comes from.
 void ReportShapeFault(const Component& part, std::string_view fault);
 

@@ -1,7 +1,6 @@
 #include "shapes/ShapeCollector.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/objects/Describe.h"
 #include "shapes/MeshObjects.h"
@@ -76,8 +75,7 @@ void ShapeCollector::BuildBatch(const Batch& batch, ShapeCreationInfo& outInfo, 
 	mesherSettings.vertexMergeThresholdForGlowLoops = batch[0]->extrudeMergeThreshold;
 	ShapeMesh mesh = ShapeMesher(mesherSettings).CreateSingleMeshFromShapes(outlines);
 
-	std::string name = batch[0]->Owner().name;
-	std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+	const std::string name = LowerCaseName(batch[0]->Owner());
 	outInfo.resultRefnames.push_back(name);
 	outInfo.meshOOBBs.push_back(mesh.meshOOBB);
 	outInfo.stripOOBBs.push_back(mesh.stripOOBB);

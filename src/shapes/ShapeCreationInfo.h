@@ -33,6 +33,7 @@ struct ShapeRebuildSettings {
 	bool enableShapeData = false; // the outlines
 
 	static constexpr ShapeRebuildSettings wall3D() { return {true, false, true, true}; }
+	static constexpr ShapeRebuildSettings item3D() { return {true, false, true, false}; }
 	static constexpr ShapeRebuildSettings fastMeshAndShape() { return {false, true, false, true}; }
 	static constexpr ShapeRebuildSettings simple2D() { return {true, false, false, false}; }
 };

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-namespace {
-Vec2 AngleToVectorXY(float degrees) { return {Sin(degrees * DEG_TO_RAD), Cos(degrees * DEG_TO_RAD)}; }
-}
+#include "maths/ZELVectors.h"
+
+using ZELVectors::AngleToVectorXY;
 
 namespace ShapeCreator {
 EdgeStripInfo GetCircle(float radius, int segments) {

@@ -77,8 +77,11 @@ void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 place) cons
 				else
 					p.x = centre.x + factor * (p.x - centre.x);
 			}
-			if (effectType == EffectType::SeparateX && std::abs(p.x) > 0.001f)
-				p.x += p.x > 0 ? squeezeParameters.x : -squeezeParameters.x;
+			if (effectType == EffectType::SeparateX) {
+				constexpr float expand_threshold = 0.001f; // points in the middle stay
+				if (p.x > expand_threshold) p.x += squeezeParameters.x;
+				if (p.x < -expand_threshold) p.x -= squeezeParameters.x;
+			}
 		}
 		if (bevelMode != BevelMode::None) DoBevel(loop);
 	}
@@ -98,7 +101,7 @@ void ShapeModifier::DoBevel(EdgeStripInfo& loop) const {
 	loop.points = std::move(bevelled);
 }
 
-// Replaces the corner by an arc that touches both its sides.
+// Replaces the corner by an arc that touches both its sides. One that folds straight back has none and goes.
 void ShapeModifier::AddBevelledCorner(Vec2 before, Vec2 at, Vec2 after, std::vector<Vec2>& points) const {
 	float radius = bevelRadius * bevelRadiusScale, limit = std::min(bevelRadiusLimit, 0.5f);
 	if (bevelMode == BevelMode::AbsoluteRadius) {
@@ -109,11 +112,9 @@ void ShapeModifier::AddBevelledCorner(Vec2 before, Vec2 at, Vec2 after, std::vec
 	const Vec2 in = Normalized(at - before), out = Normalized(after - at);
 	const Vec2 start = at - in * radius, end = at + out * radius;
 	Vec2 centre;
-	if (bevelSegments == 0 ||
-		!PointsAndLines::FindInfiniteLineIntersectionPoint(start, start + Right(in), end, end + Right(out), centre)) {
-		points.push_back(start);
+	if (!PointsAndLines::FindInfiniteLineIntersectionPoint(start, start + Right(in), end, end + Right(out), centre))
 		return;
-	}
+	if (bevelSegments == 0) return points.push_back(start);
 	const float turn = Atan2(Cross(start - centre, end - centre), Dot(start - centre, end - centre));
 	for (int i = 0; i <= bevelSegments; i++) {
 		const float angle = turn * float(i) / float(bevelSegments), sine = Sin(angle), cosine = Cos(angle);

@@ -116,3 +116,7 @@ std::vector<MeshPool_Warmup::WS> MeshPool_Warmup::GetWarmupDataForType(MeshType 
 		for (const std::string& name : catalogue->Names()) all.push_back({name, {}});
 	return all;
 }
+
+void MeshPool_Warmup::HeatMeshCache(MeshType type) {
+	for (const WS& one : GetWarmupDataForType(type)) one.WarmupMesh();
+}

@@ -27,4 +27,5 @@ struct WS {
 	void WarmupMesh() const { MeshPool::getOrCreateFromStore(catName, ss); }
 };
 std::vector<WS> GetWarmupDataForType(MeshType type);
+void HeatMeshCache(MeshType type);
 }

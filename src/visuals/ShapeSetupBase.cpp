@@ -1,7 +1,6 @@
 #include "visuals/ShapeSetupBase.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/objects/Describe.h"
 #include "shapes/ShapeBase.h"
@@ -14,12 +13,6 @@ DESCRIBE(GUISetup_Generic, (), ())
 DESCRIBE(HUDSetup_Generic, (), ())
 
 ShapeCollector* ShapeSetupBase::Shape() const { return Owner().Find<ShapeCollector>(); }
-
-std::string ShapeSetupBase::LowerCaseName() const {
-	std::string name = Owner().name;
-	std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-	return name;
-}
 
 bool ShapeSetupBase::CreateMesh(ShapeCreationInfo& outInfo, const ShapeRebuildSettings& settings,
 								SceneObject* rootForMeshes) {

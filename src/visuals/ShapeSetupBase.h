@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/runtime/EngBehavior.h"
+#include "shapes/ShapeBase.h"
 #include "shapes/ShapeCreationInfo.h"
 
 class ShapeCollector;
@@ -13,10 +14,11 @@ public:
 	virtual void SetupMeshCreation(const MeshSettings&) {} // fits the outlines to the wanted size
 	// Enemies and items come in one size: once built, the setup is of no more use.
 	virtual bool CanKillNow() const { return true; }
+	virtual bool CanWarmup() const { return true; } // without being told a size
 
 	bool CreateMesh(ShapeCreationInfo& outInfo, const ShapeRebuildSettings& settings, SceneObject* rootForMeshes);
 	ShapeCollector* Shape() const; // none when the file forgot it
-	std::string LowerCaseName() const;
+	std::string LowerCaseName() const { return ::LowerCaseName(Owner()); }
 };
 
 class ShapeSetup_Generic : public ShapeSetupBase {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/objects/Describe.h"
+#include "maths/ZELVectors.h"
 #include "shapes/ShapeCollector.h"
 #include "visuals/MeshSettings.h"
 
@@ -28,9 +29,6 @@ void Fit(ShapeRaw& source, RegionFitMode type, Vec2 area) {
 	source.fitArea = area;
 	Place(source, {});
 }
-
-// Direction of an angle that is measured clockwise from up.
-Vec2 AngleToVectorXY(float degrees) { return {Sin(degrees * DEG_TO_RAD), Cos(degrees * DEG_TO_RAD)}; }
 
 bool HasSize(Vec2 dim) { return dim.x > 0 && dim.y > 0; }
 }
@@ -72,7 +70,7 @@ void ShapeSetup_WallHexagon::SetupMeshCreation(const MeshSettings& settings) {
 	hideRootTeeth->SetActive(false);
 	if (settings.effectIndex == 1) SetupTeeth(*hideRootTeeth, -settings.effectAngle, bevel);
 	if (settings.effectIndex == 2) {
-		const Vec2 side = AngleToVectorXY(settings.effectAngle + 90);
+		const Vec2 side = ZELVectors::AngleToVectorXY(settings.effectAngle + 90);
 		Place(*simpleDriller, {-side.x * bevel.x, -side.y * bevel.y}, -settings.effectAngle);
 	}
 }
@@ -121,5 +119,5 @@ void ShapeSetup_WallTriangle::SetupMeshCreation(const MeshSettings& settings) {
 	if (!hasHole) return;
 	Fit(*drillerBlock, RegionFitMode::FitCentered, hole);
 	drillerBlock->subdivision = angle >= FULL_TURN ? 64 : 4;
-	Place(*drillerBlock, Vec2{0.75f * width, 0.5f * size.y} + AngleToVectorXY(60) * bevel, -angle);
+	Place(*drillerBlock, Vec2{0.75f * width, 0.5f * size.y} + ZELVectors::AngleToVectorXY(60) * bevel, -angle);
 }

@@ -10,6 +10,7 @@ class ShapeSetup_Wall : public ShapeSetupBase {
 	COMPONENT(ShapeSetup_Wall, ShapeSetupBase)
 public:
 	bool CanKillNow() const override { return false; }
+	bool CanWarmup() const override { return false; }
 
 protected:
 	// Depth and bevel; a wall without a size is 3 x 3.
