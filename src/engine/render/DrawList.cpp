@@ -7,6 +7,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/ShaderPrograms.h"
 
 #include <algorithm>
 #include <bit>
@@ -51,6 +52,22 @@ static Vec3 PointAt(const Place& place, Vec3 p) {
 	return {at(place.rows[0]), at(place.rows[1]), at(place.rows[2])};
 }
 
+// Faded out, light changes nothing, and a sky is what the camera clears with: neither is worth its many pixels.
+static bool CanBeSeen(const Material& material, const Camera& camera) {
+	static const int POWER = Property("_Power").Value(), BRIGHTNESS = Property("_Brightness").Value(),
+					 VIGNETTE = Property("_Vignet").Value(), FLOOR = Property("_fogColor").Value();
+	const auto& values = material.Values();
+	const ShaderProgram& program = ShaderPrograms()[material.program];
+	const bool dark = program.IsLight() && (values[POWER].x * values[BRIGHTNESS].x <= 0 ||
+											(program.HasVignette() && values[VIGNETTE].y <= 0));
+	if (!dark) return true;
+	if (material.blend != Blend::None) return material.blend == Blend::Multiply;
+	const Vec4 floor = values[FLOOR];
+	const Color& cleared = camera.background;
+	return material.depth == Depth::Write || camera.clear != Camera::Clear::Color ||
+		   !Near(Vec3{floor.x, floor.y, floor.z}, Vec3{cleared.r, cleared.g, cleared.b});
+}
+
 void DrawList::Collect(const Camera& camera) {
 	seen_.clear();
 	places_.clear();
@@ -91,7 +108,7 @@ void DrawList::AddRenderers(const Camera& camera) {
 		}
 		for (int i = 0; i < int(renderer->materials.size()); i++) {
 			const Ref<Material>& material = renderer->materials[i];
-			if (Alive(material) && !material->hidden)
+			if (Alive(material) && !material->hidden && CanBeSeen(*material, camera))
 				Add({mesh, material.Get(), nullptr, std::min(i, mesh->SubMeshCount() - 1), place, 1, hasBones},
 					distance);
 		}
@@ -136,7 +153,7 @@ void DrawList::Merge() {
 void DrawList::AddCanvases(const Camera& camera) {
 	const Vec3 eye = camera.Owner().Position();
 	for (const CanvasItem& item : CanvasItems(camera)) {
-		if (!item.mesh || !item.material || item.material->hidden) continue;
+		if (!item.mesh || !item.material || item.material->hidden || !CanBeSeen(*item.material, camera)) continue;
 		for (int subMesh = 0; subMesh < item.mesh->SubMeshCount(); subMesh++) {
 			calls_.push_back({item.mesh, item.material, item.texture, subMesh, int(places_.size()), 1, false});
 			places_.push_back(PlaceOf(item.toWorld, eye));

@@ -12,6 +12,9 @@ struct ShaderProgram {
 	const char* defines;
 	int lights = 1;                // textures whose light may meet
 	bool whiteWhenUnbound = false; // otherwise a missing first texture is black: no light
+
+	bool IsLight() const { return !whiteWhenUnbound && name != "solid" && name != "burst"; } // black without _Power
+	bool HasVignette() const { return std::string_view(defines).find("VIGNETTE") != std::string_view::npos; }
 };
 
 std::span<const ShaderProgram> ShaderPrograms();
