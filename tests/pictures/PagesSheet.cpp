@@ -1,9 +1,10 @@
+#include "core/runtime/Tick.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/RawImage.h"
 #include "engine/render/Camera.h"
 #include "engine/resources/Resources.h"
-#include "core/runtime/Tick.h"
 #include "pictures/Pictures.h"
+#include "ui/graphics/UIPressedLook.h"
 #include "ui/screens/GUI_Base.h"
 #include "ui/screens/PanelManager.h"
 
@@ -32,6 +33,10 @@ static void DrawPage(SheetApp& app, const char* path, const char* part) {
 		app.Step();
 	}
 	app.Save(part);
+	PointerData finger;
+	for (UIPressedLook* button : object->AllBelow<UIPressedLook>()) button->OnPointerDown(finger);
+	app.Step();
+	app.Save(std::string(part) + "-pressed");
 	DestroyNow(*screen);
 	DestroyNow(camera.Owner());
 }

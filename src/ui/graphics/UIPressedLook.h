@@ -5,8 +5,9 @@
 #include "visuals/ColorSet.h"
 
 class UIShapeEffect;
+class UITextMeshExtruder;
 
-// Lights the frame of a button while a finger holds it.
+// Lights the frame and the text of a button while a finger holds it.
 class UIPressedLook : public EngBehavior, public PointerDownHandler, public PointerUpHandler, public CancelHandler {
 	COMPONENT(UIPressedLook, EngBehavior)
 public:
@@ -21,6 +22,7 @@ private:
 	void Light(bool pressed);
 
 	Ref<UIShapeEffect> frame;
+	Ref<UITextMeshExtruder> caption;
 	ColorSet colorAtRest = ColorSet::Metallic, colorPressed = ColorSet::Lime;
 	float brightnessAtRest = 0.7f;
 };
