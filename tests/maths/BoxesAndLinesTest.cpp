@@ -3,6 +3,7 @@
 #include "maths/OOBB_2D_Edges.h"
 #include "maths/OOBB_3D_Thin.h"
 #include "maths/PointsAndLines.h"
+#include "maths/RandomStates.h"
 
 using namespace PointsAndLines;
 using enum PointsAndLines::LineSegmentResult;
@@ -70,4 +71,24 @@ TEST(PointsAndLinesTest, CornersMoveSideways) {
 	CalcRadialPointsBetween2Vectors({0, 0}, {0, 1}, {1, 0}, 1, arc);
 	ASSERT_EQ(arc.size(), 3u);
 	EXPECT_TRUE(Near(arc[1], Vec2{0.70710678f, 0.70710678f}));
+}
+
+// At each end of the range that it is given, a turned box still keeps its distance from the area's edges.
+TEST(BoxesTest, TurnedBoxesFitWhereTheyAreAllowed) {
+	RecyclableRandomStates dice;
+	OOBB_3D_Thin box(Vec3{-1, -2, -0.5f});
+	box.Update_SLOW({2, 1, 1.5f});
+	const Vec4 area{-10, -8, 10, 8};
+	for (int i = 0; i < 200; i++) {
+		const Quat turn = Euler(dice.Vector3_11(RandomGenerator::Random_1) * 180);
+		const Vec4 range = box.CalcPositionMaxArea_LB_RT(area, turn, 1);
+		Vec2 least{100, 100}, most{-100, -100};
+		for (int corner = 0; corner < 8; corner++) {
+			const Vec3 at = turn * box.getCornerByIndex(corner);
+			least = {std::min(least.x, at.x + range.x), std::min(least.y, at.y + range.y)};
+			most = {std::max(most.x, at.x + range.z), std::max(most.y, at.y + range.w)};
+		}
+		EXPECT_LT(Distance(least, {-9, -7}), 1e-4f);
+		EXPECT_LT(Distance(most, {9, 7}), 1e-4f);
+	}
 }
