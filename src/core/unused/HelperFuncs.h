@@ -5,8 +5,10 @@
 #include "engine/base/Math.h"
 #include "engine/render/Layers.h"
 
+#include <span>
 #include <string>
 #include <utility>
+#include <vector>
 
 class SceneObject;
 
@@ -41,6 +43,20 @@ inline std::string HUDString(float value, int decimals) { return HUDString({}, v
 int IntegerToStringCharCount(int i);
 int HexToInt(char h); // -1 for what is no digit
 char IntToHex(int n); // 0..15
+}
+
+// From one kind of array to another.
+namespace ExtensionsArray {
+inline std::vector<Vec2> ToArrayXY(std::span<const Vec3> points) {
+	std::vector<Vec2> flat;
+	for (const Vec3 point : points) flat.push_back({point.x, point.y});
+	return flat;
+}
+constexpr Vec3 ToVector3(std::span<const float> parts) { // missing ones are 0
+	const auto part = [&](size_t i) { return i < parts.size() ? parts[i] : 0; };
+	return {part(0), part(1), part(2)};
+}
+inline std::vector<uint16_t> ToUSHORT(std::span<const int> numbers) { return {numbers.begin(), numbers.end()}; }
 }
 
 // Negative when the first belongs in front.

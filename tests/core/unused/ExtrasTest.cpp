@@ -31,6 +31,8 @@ TEST(HelperFuncsTest, DigitsAndLayers) {
 	for (const char c : {'g', '@', ' ', '\0'}) EXPECT_EQ(HelperFuncs::HexToInt(c), -1);
 	EXPECT_EQ(HelperFuncs::LayerMask4Name("no such layer"), 1u << 31);
 	EXPECT_EQ(HelperFuncs::HUDString("fps ", 59.96f, 1), "fps 60.0");
+	EXPECT_TRUE(Near(ExtensionsArray::ToVector3(std::array{1.0f, 2.0f}), {1, 2, 0}));
+	EXPECT_EQ(ExtensionsArray::ToUSHORT(std::array{65537})[0], 1);
 
 	TestApp app;
 	const Ref<SceneObject> object = SceneObject::New();
