@@ -59,6 +59,7 @@ static VisualSettings LookOf(std::string_view name) {
 		{"arrowdown", {Pink, Lime}},
 		{"arrowup", {Pink, Lime}},
 	};
+	if (name.starts_with("wall")) return VisualSettings::DefaultWall(Gray);
 	const auto found = known.find(name);
 	const Colours colours = found == known.end() ? Colours{Metallic, Aqua} : found->second;
 	return VisualSettings::DefaultEnemy(true, colours.body, true, colours.edges);
@@ -90,28 +91,59 @@ template<class Catalogue> static void DrawCatalogue(SheetApp& app, std::string_v
 static const PictureSheet shapes("shapes", [](SheetApp& app) { DrawCatalogue<MeshSetups_Enemy>(app, {}); });
 static const PictureSheet items("items", [](SheetApp& app) { DrawCatalogue<MeshSetups_Items>(app, {}); });
 
-// All of them before the flying player, in rows at 8, 20 and 50 metres.
-template<class Catalogue> static void ShowInFlight(GameWorld& world, SheetApp& app, std::string_view part) {
-	Catalogue::Warmup();
-	SceneObject& eye = Scenes::FindFirst<CameraController>()->ViewCam().Owner();
-	const std::vector<std::string> names = Catalogue::instance()->Names();
-	Clones shown;
-	for (const auto& [distance, height] : {std::pair(8.0f, -2.6f), {20.0f, 1.0f}, {50.0f, 11.0f}})
-		for (size_t i = 0; i < names.size(); i++) {
-			ClonedMeshInfo& clone = Show(shown, names[i], {}, LookOf(names[i]), {});
-			clone.clonedGO->SetParent(&eye, false);
-			const float column = float(i) - float(names.size() - 1) / 2;
-			clone.clonedGO->SetLocalPosition({column * distance * 0.24f, height, distance});
-			clone.clonedGO->SetLocalRotation(Euler({0, 25, 0}));
-		}
-	world.FlyFor(0.1f);
-	app.Save(part);
-}
+// What hangs before the flying player.
+class InFlight {
+public:
+	explicit InFlight(SheetApp& app) : app_(app), world_(app) {
+		world_.Tap("ArtMode").WaitForPanel("zenhud").FlyFor(10);
+		MeshSetups_Enemy::Warmup();
+		MeshSetups_Items::Warmup();
+		MeshSetups_Walls::Warmup();
+	}
+	void Add(std::string_view name, Vec3 place, Vec3 turn = {}, const MeshSettings& settings = {}) {
+		ClonedMeshInfo& clone = Show(shown_, name, settings, LookOf(name), {});
+		clone.clonedGO->SetParent(&Scenes::FindFirst<CameraController>()->ViewCam().Owner(), false);
+		clone.clonedGO->SetLocalPosition(place);
+		clone.clonedGO->SetLocalRotation(Euler(turn));
+	}
+	// Rows at 8, 20 and 50 metres.
+	void AddRows(const std::vector<std::string>& names) {
+		for (const auto& [distance, height] : {std::pair(8.0f, -2.6f), {20.0f, 1.0f}, {50.0f, 11.0f}})
+			for (size_t i = 0; i < names.size(); i++)
+				Add(names[i], {(float(i) - float(names.size() - 1) / 2) * distance * 0.24f, height, distance},
+					{0, 25, 0});
+	}
+	void Save(std::string_view part) {
+		world_.FlyFor(0.1f);
+		app_.Save(part);
+		shown_.clear();
+	}
+
+private:
+	SheetApp& app_;
+	GameWorld world_;
+	Clones shown_;
+};
+
 static const PictureSheet flight("flight", [](SheetApp& app) {
-	GameWorld world(app);
-	world.Tap("ArtMode").WaitForPanel("zenhud").FlyFor(10);
-	ShowInFlight<MeshSetups_Enemy>(world, app, "enemies");
-	ShowInFlight<MeshSetups_Items>(world, app, "items");
+	InFlight flight(app);
+	flight.AddRows(MeshSetups_Enemy::instance()->Names());
+	flight.Save("enemies");
+	flight.AddRows(MeshSetups_Items::instance()->Names());
+	flight.Save("items");
+
+	// As levels put them together.
+	flight.Add("wall_square", {-6, 0.5f, 20}, {0, 8, 3}, MeshSettings::emptyDim(Vec2{2, 4}));
+	flight.Add("wall_square", {5, 4, 30}, {}, MeshSettings::emptyDim(Vec2{5, 0.5f}));
+	flight.Add("turret_flatmedium", {3, 4.6f, 30});
+	flight.Add("wall_hexagon", {4.5f, -1.5f, 16}, {0, -15, 0}, MeshSettings::emptyDim(Vec2{2.77f, 2.13f}));
+	flight.Add("structure_pyramidc", {4.5f, -1.5f, 15.8f}, {-90, -15, 0});
+	flight.Add("turret_towerh", {-1.5f, -6, 26});
+	flight.Add("cannona", {-1.5f, -2.5f, 26}, {0, 15, 0});
+	flight.Add("credit", {0.5f, -1, 10}, {0, 30, 0});
+	flight.Add("practicetetrahedron", {8, 1, 24}, {20, 60, 0});
+	for (int i = 0; i < 3; i++) flight.Add("structure_pyramidb", {-9, -3.0f + 3 * float(i), 34}, {0, 0, -90});
+	flight.Save("level");
 });
 
 static const PictureSheet walls("walls", [](SheetApp& app) {
