@@ -3,8 +3,8 @@
 #include "core/runtime/ExecutionOrderPre.h"
 #include "core/runtime/KeshBehavior.h"
 #include "core/runtime/Workers.h"
-#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
+#include "engine/objects/Guard.h"
 
 #include <algorithm>
 #include <vector>
@@ -45,11 +45,7 @@ private:
 
 	static void Call(const Receiver& one) {
 		const Ref<KeshBehavior> alive = one.behavior; // it may destroy itself
-		try {
-			(one.step->*STEP)();
-		} catch (const std::exception& error) {
-			Log::Error(error.what(), alive->Describe());
-		}
+		Guarded(*alive, [&] { (one.step->*STEP)(); });
 	}
 
 	auto Find(KeshBehavior& receiver) {
