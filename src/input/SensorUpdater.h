@@ -12,8 +12,6 @@ class SensorUpdater : public EngBehavior {
 	COMPONENT(SensorUpdater, EngBehavior)
 
 public:
-	Ref<CameraEventListener> camListener; // optional: a camera that wants to know the very latest before it draws
-
 	// How the device is turned against that: CalibratedRotation() * SensorManager::currentGameGyro().
 	static QuaternionD CalibratedRotation();
 
@@ -22,6 +20,9 @@ public:
 	static void slowlyCalibrate(float tick); // … and follows the device, a quarter of a second behind
 
 	static Listeners<>& listenOnFinalSensorUpdate(); // the device has moved
+
+	// Optional: a camera before whose pictures the sensors are asked once more.
+	Ref<CameraEventListener> camListener;
 
 private:
 	void OnStart() override;

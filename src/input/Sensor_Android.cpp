@@ -9,6 +9,7 @@
 #include <array>
 
 using namespace SensorSamples;
+using PluginAndroidHelper::Fill;
 
 namespace {
 struct SensorRing {
@@ -29,9 +30,11 @@ struct SensorBridge {
 
 void ReadSensors(SensorBridge& bridge) {
 	const auto samples = bridge.plugin->Arrays("GetAllSamples");
-	for (std::size_t i = 0; i < std::min(samples.size(), bridge.rings.size()); i++) PluginAndroidHelper::Fill<float>(bridge.rings[i].values, samples[i]);
+	for (std::size_t i = 0; i < std::min(samples.size(), bridge.rings.size()); i++)
+		Fill<float>(bridge.rings[i].values, samples[i]);
 	const auto times = bridge.plugin->Arrays("GetAllTimes");
-	for (std::size_t i = 0; i < std::min(times.size(), bridge.rings.size()); i++) PluginAndroidHelper::Fill<int64_t>(bridge.rings[i].timeaccuracy, times[i]);
+	for (std::size_t i = 0; i < std::min(times.size(), bridge.rings.size()); i++)
+		Fill<int64_t>(bridge.rings[i].timeaccuracy, times[i]);
 }
 
 // A device whose plugin fails to start is one without sensors.

@@ -54,6 +54,7 @@ private:
 
 Ref<SceneObject> Instantiate(const SceneObject& source, SceneObject* parent, bool worldStays) {
 	Copier copier;
+	copier.copied.reserve(32);
 	const Ref<SceneObject> copy = copier.Copy(source);
 	copier.Finish(*copy, parent, worldStays);
 	return copy;

@@ -124,8 +124,8 @@ void SceneObject::SetParent(SceneObject* parent, bool worldStays) {
 
 void SceneObject::Move(SceneObject* parent, bool worldStays) {
 	const Ref<SceneObject> self(this);
-	const Vec3 position = Position(), scale = Scale();
-	const Quat rotation = Rotation();
+	const Vec3 position = worldStays ? Position() : Vec3(), scale = worldStays ? Scale() : Vec3();
+	const Quat rotation = worldStays ? Rotation() : Quat();
 	Leave();
 	Join(parent);
 	if (worldStays) {

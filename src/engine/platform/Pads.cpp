@@ -1,5 +1,6 @@
 #include "engine/platform/Pads.h"
 
+#include "engine/base/Log.h"
 #include "engine/input/HandMotion.h"
 #include "engine/input/InputFeed.h"
 
@@ -7,7 +8,10 @@
 
 #include <algorithm>
 
-Pads::Pads() { SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER); }
+Pads::Pads() {
+	SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
+	if (SDL_NumJoysticks() <= 0) Log::Info("no game pad: mouse and keys steer");
+}
 
 Pads::~Pads() {
 	while (!pads_.empty()) Close(pads_.back().id);
