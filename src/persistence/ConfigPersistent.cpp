@@ -2,11 +2,10 @@
 
 #include "core/runtime/ExecutionOrderPre.h"
 #include "engine/base/PerApp.h"
+#include "input/SensorManager.h"
 #include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/RecordFields.h"
-
-#include <algorithm>
 
 template<> struct StoredFields<ConfigPersistentData::GyroSaveData> {
 	using Gyro = ConfigPersistentData::GyroSaveData;
@@ -45,19 +44,15 @@ template bool ToBson(const ConfigPersistentData&, std::vector<uint8_t>&);
 template bool FromBson(std::span<const uint8_t>, ConfigPersistentData&);
 
 namespace {
-constexpr int32_t SLOWEST_SENSOR = 30, FASTEST_SENSOR = 120;
-
 void OnFocusEvent(bool focus) {
 	if (!focus) ConfigPersistent::DoSaveNOWIfNeeded();
 }
 }
 
-int32_t ConfigPersistentData::GyroRate() const {
-	return std::clamp(gyro_.OBF_gyroRate, SLOWEST_SENSOR, FASTEST_SENSOR);
-}
+int32_t ConfigPersistentData::GyroRate() const { return SensorManager::ClampedRateValue(gyro_.OBF_gyroRate); }
 
 void ConfigPersistentData::SetGyroRate(int32_t rate) {
-	gyro_.OBF_gyroRate = gyro_.OBF_attRate = std::clamp(rate, SLOWEST_SENSOR, FASTEST_SENSOR);
+	gyro_.OBF_gyroRate = gyro_.OBF_attRate = SensorManager::ClampedRateValue(rate);
 	Dirty();
 }
 

@@ -10,6 +10,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <pwd.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -48,9 +49,18 @@ std::string SaveFileName(std::string_view recordName) {
 	return std::string(SAVE_FOLDER) + "/" + std::string(recordName) + ".savegame";
 }
 
-void CreateFolderOf(const std::string& path) {
+// Creates the folder of a file where it is missing.
+Descriptor OpenFolderOf(const std::string& path) {
+	const fs::path folder = fs::path(path).parent_path();
 	std::error_code ignored;
-	fs::create_directories(fs::path(path).parent_path(), ignored);
+	fs::create_directories(folder, ignored);
+	return Descriptor(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+}
+
+// Two games that save at the same moment would write into each other's file. Whoever blocks the folder for good is not
+// waited for.
+void WaitForTurn(const Descriptor& folder) {
+	for (int i = 0; i < 100 && flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; i++) usleep(10'000);
 }
 
 bool WriteAll(int file, std::span<const uint8_t> bytes) {
@@ -61,12 +71,6 @@ bool WriteAll(int file, std::span<const uint8_t> bytes) {
 		bytes = bytes.subspan(size_t(written));
 	}
 	return true;
-}
-
-// The new name of a file lasts only once its folder has reached the disk.
-void SyncFolderOf(const std::string& path) {
-	const Descriptor folder(open(fs::path(path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
-	if (folder.IsOpen()) fsync(folder);
 }
 }
 
@@ -88,8 +92,9 @@ std::string persistentRootPath() { return PerApp<Files>().folder + "/"; }
 std::string PersistentGameSavePath() { return persistentRootPath() + std::string(SAVE_FOLDER); }
 
 bool IsUsableName(std::string_view recordName) {
-	return !recordName.empty() && recordName.size() <= LONGEST_NAME &&
-		   std::ranges::none_of(recordName, [](char c) { return c == '/' || (c >= 0 && c < ' ') || c == 127; });
+	const auto isForbidden = [](char c) { return c == '/' || c == '\\' || (c >= 0 && c < ' ') || c == 127; };
+	return !recordName.empty() && recordName.size() <= LONGEST_NAME && recordName.find("..") == recordName.npos &&
+		   std::ranges::none_of(recordName, isForbidden);
 }
 
 std::vector<uint8_t>& DocumentBuffer() { return PerApp<Files>().document; }
@@ -116,32 +121,38 @@ void SetAside(std::string_view recordName) {
 	if (!IsUsableName(recordName)) return;
 	const std::string path = persistentRootPath() + SaveFileName(recordName);
 	std::error_code ignored;
-	if (fs::is_regular_file(path, ignored) && fs::file_size(path, ignored) == 0) return;
+	if (!fs::exists(path, ignored) || (fs::is_regular_file(path, ignored) && fs::file_size(path, ignored) == 0)) return;
 	fs::remove_all(path + ".bad", ignored);
 	fs::rename(path, path + ".bad", ignored);
 }
 
 bool WritePersistent(std::string_view file, std::span<const uint8_t> bytes) {
 	const std::string path = persistentRootPath() + std::string(file), beside = path + ".tmp";
-	CreateFolderOf(path);
+	const Descriptor folder = OpenFolderOf(path);
+	WaitForTurn(folder);
+	// Something else may have been put in its place, like a link to a file elsewhere.
+	std::error_code ignored;
+	fs::remove_all(beside, ignored);
 	bool written = false;
 	{
-		const Descriptor out(open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644));
+		const Descriptor out(open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
 		written = out.IsOpen() && WriteAll(out, bytes) && fsync(out) == 0;
 	}
 	if (!written || rename(beside.c_str(), path.c_str()) != 0) {
 		unlink(beside.c_str());
 		return false;
 	}
-	SyncFolderOf(path);
+	fsync(folder); // the new name lasts only once its folder has reached the disk
 	return true;
 }
 
 std::optional<std::vector<uint8_t>> ReadPersistentBytes(std::string_view file) {
 	const std::string path = persistentRootPath() + std::string(file);
-	CreateFolderOf(path);
+	OpenFolderOf(path);
+	// Exclusive, since a link to nowhere must not create a file elsewhere.
+	{ const Descriptor missing(open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644)); }
 	// Not blocking: a pipe in the file's place must not stop the game.
-	const Descriptor in(open(path.c_str(), O_RDONLY | O_CREAT | O_NONBLOCK | O_CLOEXEC, 0644));
+	const Descriptor in(open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC));
 	struct stat about;
 	if (!in.IsOpen() || fstat(in, &about) != 0 || !S_ISREG(about.st_mode)) return std::nullopt;
 	if (size_t(about.st_size) > SaveFile::MAX_SIZE) return std::nullopt;

@@ -44,6 +44,10 @@ template<> struct StoredFields<PlayerList_Wrapper> {
 };
 
 namespace {
+bool IsUsableName(std::string_view userName) {
+	return !userName.empty() && FileIO::IsUsableName(PlayerManager::SaveFilename4Username(userName));
+}
+
 // The names of the saved players, each one usable as part of a file name.
 std::vector<std::string> LoadNames() {
 	PlayerList_Wrapper index;
@@ -53,8 +57,7 @@ std::vector<std::string> LoadNames() {
 	if (isSound) {
 		std::set<std::string_view> known;
 		for (const PlayerList& player : *index.players) {
-			isSound = isSound && FileIO::IsUsableName(PlayerManager::SaveFilename4Username(player.userName)) &&
-					  !player.userName.empty();
+			isSound = isSound && IsUsableName(player.userName);
 			if (known.insert(player.userName).second) names.push_back(player.userName);
 		}
 	}
@@ -136,7 +139,7 @@ PlayerBase* GetPlayerByName(std::string_view name) {
 
 bool CreatePlayer(std::string_view userName) {
 	Init();
-	if (GetPlayerByName(userName)) return false;
+	if (GetPlayerByName(userName) || !IsUsableName(userName)) return false;
 	auto player = std::make_unique<PlayerBase>();
 	player->userName = userName;
 	PlayerBase& added = **State().all.insert(State().all.begin(), std::move(player));

@@ -13,7 +13,7 @@ void Init();
 
 PlayerBase* Default(); // "default", else the first; none before the game's settings are there
 PlayerBase* GetPlayerByName(std::string_view name);
-bool CreatePlayer(std::string_view userName); // false when the name exists
+bool CreatePlayer(std::string_view userName); // false when the name exists, or can't name a file
 void RecentPlayer(const PlayerBase& player);  // puts him first
 std::vector<std::string> GetUsernames();
 std::string SaveFilename4Username(std::string_view userName);

@@ -12,6 +12,7 @@
 #include "core/containers/OrderedMap.h"
 #include "persistence/Record.h"
 
+#include <algorithm>
 #include <array>
 #include <bson/bson.h>
 #include <cmath>
@@ -121,6 +122,9 @@ template<class T> bool Read(const bson_iter_t& from, T& value) {
 	}
 }
 
+// No list or map comes near this length. A small file can claim a very long one.
+constexpr size_t MOST_ENTRIES = 10'000;
+
 template<class T> bool ReadMembers(bson_iter_t& from, T& value) {
 	bool fits = true;
 	size_t index = 0;
@@ -129,9 +133,9 @@ template<class T> bool ReadMembers(bson_iter_t& from, T& value) {
 		if constexpr (isArray<T>) {
 			if (index < value.size()) fits = Read(from, value[index++]);
 		} else if constexpr (isList<T>) {
-			fits = Read(from, value.emplace_back());
+			fits = index++ < MOST_ENTRIES && Read(from, value.emplace_back());
 		} else if constexpr (isMap<T>) {
-			fits = Read(from, value[key]);
+			fits = index++ < MOST_ENTRIES && Read(from, value[key]);
 		} else {
 			std::apply(
 				[&](const auto&... field) {
@@ -149,6 +153,7 @@ template<class T> bool ToBson(const T& record, std::vector<uint8_t>& out) {
 	bson_init(&document);
 	const bool written = RecordFields::WriteMembers(document, record);
 	const uint8_t* bytes = bson_get_data(&document);
+	if (document.len > out.capacity()) out.reserve(std::max(size_t(document.len), out.capacity() * 2));
 	out.assign(bytes, bytes + document.len);
 	bson_destroy(&document);
 	return written;

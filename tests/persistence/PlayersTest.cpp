@@ -39,7 +39,7 @@ TEST(PlayersTest, EverythingSurvivesThreeStarts) {
 
 	// Each local player gets a record of his own, whose making must not touch the steering.
 	EXPECT_TRUE(PlayerManager::CreatePlayer("Arcade_0"));
-	EXPECT_FALSE(PlayerManager::CreatePlayer("Arcade_0"));
+	for (const char* name : {"Arcade_0", "", "/../out"}) EXPECT_FALSE(PlayerManager::CreatePlayer(name));
 	ConfigPersistent::Saved().SetGyroMovementRange(0.9f);
 	ConfigPersistent::Saved().SetGyroFlipMovementY(true);
 	ConfigPersistent::Saved().SetMusicVolume(0.3f);
@@ -135,6 +135,7 @@ TEST(PlayersTest, ListsThatCanNotBeTrusted) {
 		{{}, {"default"}},
 		{{"ann", ""}, {"default"}},
 		{{"/../../escaped"}, {"default"}},
+		{{"a\\b"}, {"default"}},
 		{{std::string(5000, 'x')}, {"default"}},
 		{std::vector<std::string>(100, "ann"), {"default"}},
 	};

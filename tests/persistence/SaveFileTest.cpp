@@ -6,8 +6,12 @@
 #include "persistence/unused/FileIO_Extras.h"
 #include "support/GameDataFolder.h"
 
+#include <csignal>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 using Bytes = std::vector<uint8_t>;
 
@@ -131,9 +135,46 @@ TEST(SaveFileTest, WhatIsNoFileDoesNotStopTheGame) {
 	EXPECT_TRUE(FileIO::JSONSaveFile("eaheerg", settings));
 	EXPECT_TRUE(FileIO::JSONLoadFile("eaheerg", settings));
 
-	for (const char* name : {"", "../out", "/tmp/out", "a/b", "line\nbreak"}) {
+	for (const char* name : {"", "..", "../out", "/tmp/out", "a/b", "a\\b", "line\nbreak"}) {
 		EXPECT_FALSE(FileIO::JSONSaveFile(name, settings)) << name;
 		EXPECT_FALSE(FileIO::JSONLoadFile(name, settings)) << name;
+	}
+}
+
+TEST(SaveFileTest, LinksDoNotLeadOutOfTheFolder) {
+	GameDataFolder folder;
+	ConfigPersistentData settings;
+	const auto path = folder.SaveFile("eaheerg"), elsewhere = folder.path / "elsewhere",
+			   nowhere = folder.path / "nowhere";
+	WriteFile(elsewhere, "precious");
+	std::filesystem::create_directories(path.parent_path());
+	std::filesystem::create_symlink(elsewhere, path.string() + ".tmp");
+	std::filesystem::create_symlink(nowhere, path);
+	EXPECT_FALSE(FileIO::JSONLoadFile("eaheerg", settings));
+	EXPECT_TRUE(FileIO::JSONSaveFile("eaheerg", settings));
+	EXPECT_TRUE(FileIO::JSONLoadFile("eaheerg", settings));
+	EXPECT_EQ(ReadFile(elsewhere), "precious");
+	EXPECT_FALSE(std::filesystem::exists(nowhere));
+}
+
+// A few hundred bytes can unpack to millions, and these can claim a list of anything.
+TEST(SaveFileTest, ASmallFileCanNotFillTheMemory) {
+	GameDataFolder folder;
+	for (size_t entries : {100, 400'000}) {
+		Bytes& document = FileIO::DocumentBuffer();
+		document = Hex("00000000"
+					   "045f4f42465f6163686965766564416368696576656d656e747300"
+					   "00000000");
+		for (size_t i = 0; i < entries; i++) document.insert(document.end(), {0x0a, 'x', 0});
+		document.push_back(0);
+		document.push_back(0);
+		for (const auto& [at, length] :
+			 {std::pair(size_t(0), document.size()), std::pair(size_t(31), document.size() - 32)})
+			for (int i = 0; i < 4; i++) document[at + size_t(i)] = uint8_t(length >> 8 * i);
+		ASSERT_TRUE(FileIO::SaveDocument("sffwdefault"));
+		EXPECT_LT(std::filesystem::file_size(folder.SaveFile("sffwdefault")), 20'000u);
+		folder.Restart();
+		EXPECT_EQ(PlayerManager::Default()->GetAchievementCount(), entries == 100 ? 100 : 0);
 	}
 }
 
@@ -142,10 +183,18 @@ TEST(SaveFileTest, AFullDiskKeepsTheOldRecord) {
 	ConfigPersistent::LoadGameConfig();
 	const auto path = folder.SaveFile("eaheerg");
 	const std::string old = ReadFile(path);
-	// Writing to this device fails as on a full disk.
-	std::filesystem::create_symlink("/dev/full", path.string() + ".tmp");
 	ConfigPersistent::Saved().SetMusicVolume(0.25f);
+
+	// The first bytes still find room.
+	const auto formerHandler = std::signal(SIGXFSZ, SIG_IGN);
+	rlimit former, tight;
+	getrlimit(RLIMIT_FSIZE, &former);
+	tight = {100, former.rlim_max};
+	setrlimit(RLIMIT_FSIZE, &tight);
 	ConfigPersistent::DoSaveNOWIfNeeded();
+	setrlimit(RLIMIT_FSIZE, &former);
+	std::signal(SIGXFSZ, formerHandler);
+
 	EXPECT_EQ(ReadFile(path), old);
 	EXPECT_TRUE(ConfigPersistent::Saved().IsDirty());
 	ConfigPersistent::DoSaveNOWIfNeeded();
@@ -153,4 +202,39 @@ TEST(SaveFileTest, AFullDiskKeepsTheOldRecord) {
 	folder.Restart();
 	ConfigPersistent::LoadGameConfig();
 	EXPECT_EQ(ConfigPersistent::Saved().MusicVolume(), 0.25f);
+}
+
+TEST(SaveFileTest, WithoutAFolderTheGameGoesOn) {
+	GameDataFolder folder;
+	FileIO::SetDataFolder("/proc/self/nothing can be made here");
+	ConfigPersistent::LoadGameConfig();
+	EXPECT_EQ(ConfigPersistent::Saved().MusicVolume(), 0.75f);
+	ASSERT_TRUE(PlayerManager::Default());
+	PlayerManager::Default()->SetCredits(5);
+	PlayerManager::TrySaveNow();
+	EXPECT_TRUE(PlayerManager::Default()->IsDirty());
+}
+
+TEST(SaveFileTest, TwoGamesCanSaveAtOnce) {
+	GameDataFolder folder;
+	const auto saveOften = [](const std::string& word) {
+		LevelData level{.OBF_weaponLeft = word};
+		Player_Pellucor& game = PlayerManager::Default()->Games().Pellucor();
+		for (int i = 0; i < 200; i++) {
+			game.PersistentLevelData("level" + std::to_string(i % 9), level);
+			PlayerManager::TrySaveNow();
+			if (PlayerManager::Default()->IsDirty()) return false;
+		}
+		return true;
+	};
+	PlayerManager::Init();
+	const pid_t other = fork();
+	if (other == 0) _exit(saveOften(std::string(300, 'x')) ? 0 : 1);
+	EXPECT_TRUE(saveOften("short"));
+	int state = 0;
+	waitpid(other, &state, 0);
+	EXPECT_EQ(state, 0);
+	folder.Restart();
+	EXPECT_FALSE(PlayerManager::Default()->Games().Pellucor().PersistentLevelData("level8").OBF_weaponLeft == "null");
+	EXPECT_FALSE(std::filesystem::exists(folder.SaveFile("sffwdefault").string() + ".bad"));
 }

@@ -116,6 +116,16 @@ TEST_F(ServicesTest, ReportsWaitForTheServiceAndGoOutOnce) {
 	EXPECT_EQ(Player().GetAchievementCount(), 2);
 }
 
+TEST_F(ServicesTest, NothingGoesOutOnceItIsSwitchedOff) {
+	SocialAPI::SociaLogIn();
+	ConfigPersistent::Saved().SetIsSocialDisabled(true);
+	SocialAPI::AchieveNow("first", 100);
+	SocialAPI::ReportScore_Now("board", 120);
+	EXPECT_THAT(games.sent, IsEmpty());
+	EXPECT_THAT(Player().getUnreportedAchievements(), ElementsAre("first"));
+	EXPECT_EQ(Player().getUnreportedBoards().Count(), 1);
+}
+
 TEST_F(ServicesTest, AnAnswerBelongsToThePlayerWhoAsked) {
 	SocialAPI::SociaLogIn();
 	PlayerManager::CreatePlayer("ann");

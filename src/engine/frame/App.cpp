@@ -116,6 +116,7 @@ void App::Run() {
 		const auto now = steady_clock::now();
 		Step(duration<double>(now - last).count());
 		last = now;
+		if (Scenes::IsAnyRequested()) continue; // loading starts at once, however low the frame rate
 		const double frame = Clock::FrameTime();
 		Platform::Pace(paused_ ? 20 : frame > 0 ? 1 / frame : 1000);
 	}

@@ -37,6 +37,7 @@ bool IsLoaded(std::string_view name) {
 }
 
 int Count() { return int(PerApp<State>().loaded.size()); }
+bool IsAnyRequested() { return !PerApp<State>().requests.empty(); }
 
 static void LoadNow(const std::string& name, bool additive) {
 	State& state = PerApp<State>();

@@ -11,6 +11,7 @@ void Unload(std::string_view name); // nothing happens when it isn't loaded
 bool CanLoad(std::string_view name);
 bool IsLoaded(std::string_view name);
 int Count();
+bool IsAnyRequested(); // what is shown now gives way with the next frame
 
 // The first active component of a class or interface in all scenes.
 template<class T> T* FindFirst();

@@ -12,14 +12,16 @@ void Logic_Base::DecorateWithTwins(Reserver& reserver, const Recipe& recipe) {
 		return recipe.inHarmony ? harmonious : TextureGenerator::debugGetRandomColor();
 	};
 	const ColorInfo& base = TunnelGFX::RandomColor(recipe.baseColors);
+	const ColorSet me = color(base.me);
 	const RimCurve main1 = CurveRimStripesStore::Random(RandomMode::SymmetricSingleLines);
-	const ColorSet neighbor = base.RandomNeighbor();
+	const ColorSet neighbor = color(base.RandomNeighbor());
 	const RimCurve main2 = CurveRimStripesStore::Random(RandomMode::SymmetricSingleLines);
-	recipe.colors.SetPair(TunnelGFX::ColorGroup::Main, color(base.me), main1, color(neighbor), main2);
+	recipe.colors.SetPair(TunnelGFX::ColorGroup::Main, me, main1, neighbor, main2);
+	const ColorSet opposite = color(base.opposite);
 	const RimCurve sec1 = CurveRimStripesStore::Random(RandomMode::AnySymmetric);
-	const ColorSet triad = base.RandomTriad();
+	const ColorSet triad = color(base.RandomTriad());
 	const RimCurve sec2 = CurveRimStripesStore::Random(RandomMode::AnySymmetric);
-	recipe.colors.SetPair(TunnelGFX::ColorGroup::Sec, color(base.opposite), sec1, color(triad), sec2);
+	recipe.colors.SetPair(TunnelGFX::ColorGroup::Sec, opposite, sec1, triad, sec2);
 
 	auto config = TunnelGFX::Config::GetDefaultRimVisuals(*randomGenerators, recipe.colors);
 	config.SetRimWidth(recipe.rimWidth, recipe.extraWidth);

@@ -1,15 +1,15 @@
 #include "game/startup/GameSetupAndStart.h"
 
+#include "core/helpers/SceneObjects.h"
+#include "core/helpers/ZELEng.h"
 #include "core/runtime/AudioManager.h"
 #include "core/runtime/ScreenResizer.h"
 #include "core/runtime/Tick.h"
-#include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
-#include "engine/resources/Resources.h"
-#include "engine/resources/Scenes.h"
 #include "game/startup/Loaders.h"
 #include "persistence/GameStaticSettings.h"
 #include "persistence/PlayerManager.h"
+#include "persistence/services/FileIO_Licenses.h"
 #include "persistence/services/SocialAPI.h"
 
 #include <algorithm>
@@ -38,17 +38,16 @@ void GameSetupAndStart::OnWake() {
 }
 
 void GameSetupAndStart::OnStart() {
-	if (!AudioManager::IsInitialized())
-		if (const Ref<SceneObject> managers = Load<SceneObject>("Prefabs/CommonManagers"); Alive(managers))
-			Instantiate(*managers);
+	if (!AudioManager::IsInitialized()) ZELEng::Inst("Prefabs/CommonManagers");
 	ScreenResizer::UpdateScreenResizing();
-	const std::vector<Ref<SceneObject>> games(Owner().Children().begin(), Owner().Children().end());
-	for (const Ref<SceneObject>& game : games) Destroy(*game);
-	const std::string own = "Main_Panels_" + GameRuntimeSetup::currentGameName();
-	Scenes::Load(Scenes::CanLoad(own) ? own : "Main_Panels", true);
+	DestroyChildren(Owner());
+	if (!ZELEng::TryLoadScene("Main_Panels_" + GameRuntimeSetup::currentGameName(), true))
+		ZELEng::LoadScene("Main_Panels", true);
 }
 
 void GameTitleStart::OnStart() {
 	Tick::InitNewApp();
+	if (!GameRuntimeSetup::IsGameInitialized()) return;
 	PlayerManager::Init();
+	FileIO_Licenses::initLicenses();
 }

@@ -11,7 +11,7 @@ class GameSetupAndStart : public KeshBehavior {
 	void SetupGame(const std::string& name);
 };
 
-// In each scene that comes after: starts the app's clock and loads the players.
+// In each scene that comes after: starts the app's clock, loads the players, and leaves them the licence texts.
 class GameTitleStart : public KeshBehavior {
 	COMPONENT(GameTitleStart, KeshBehavior)
 

@@ -15,6 +15,7 @@
 
 #include <algorithm>
 
+DESCRIBE(AttachedGame, (), ())
 DESCRIBE(GameStarter, (prefabPlayerHUD, prefabCameraRoot), ())
 
 // The next game scene uses it again.
@@ -64,4 +65,8 @@ void GameStarter::OnStart() {
 	if (PanelManager::IsPanelExists(PanelManager::common_Pause)) return;
 	const Ref<SceneObject> pause = Load<SceneObject>("Prefabs/GUI/Game_Pause_Button_And_Menu");
 	if (Alive(pause)) Instantiate(*pause);
+}
+
+void GameStarter::AwakeFinish() {
+	if (!Owner().Children().empty() && Owner().Children()[0]->Find<AttachedGame>()) Destroy(*Owner().Children()[0]);
 }

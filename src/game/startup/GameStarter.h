@@ -4,9 +4,17 @@
 
 class RectTransform;
 
+// Marks a game that lies below its starter.
+class AttachedGame : public KeshBehavior {
+	COMPONENT(AttachedGame, KeshBehavior)
+};
+
 // In a game's scene: makes a viewport, a HUD and a camera for each player of this device.
 class GameStarter : public KeshBehavior {
 	COMPONENT(GameStarter, KeshBehavior)
+
+public:
+	void AwakeFinish(); // takes the attached game away
 
 protected:
 	void OnWake() override;

@@ -1,11 +1,11 @@
 #include "game/startup/Loaders.h"
 
+#include "core/helpers/ZELEng.h"
 #include "core/runtime/ScreenResizer.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Schedule.h"
 #include "engine/objects/Describe.h"
-#include "engine/resources/Scenes.h"
 
 DESCRIBE(LoaderThin, (nextGameToLoad), ())
 DESCRIBE(LoaderThin2nd, (), ())
@@ -26,7 +26,7 @@ std::string& GameLoader::NextGameNameToLoad() { return PerApp<GameChoice>().hand
 
 void GameLoader::Thin_LoadNewGame(std::string_view gameName) {
 	NextGameNameToLoad() = gameName;
-	Scenes::Load(gameName == GAME_WITHOUT_INTRO ? "Game_Settings_Init" : "CompanyLogo", false);
+	ZELEng::LoadScene(gameName == GAME_WITHOUT_INTRO ? "Game_Settings_Init" : "CompanyLogo", false);
 }
 
 void LoaderThin::OnWake() {
@@ -37,8 +37,7 @@ void LoaderThin::OnWake() {
 void LoaderThin::OnStart() {
 	ScreenResizer::ScreenLit(true);
 	PerApp<GameChoice>().handedToLoader = nextGameToLoad;
-	const std::string own = "Loader_Thin_" + nextGameToLoad;
-	Scenes::Load(Scenes::CanLoad(own) ? own : "Loader_Thin2nd", false);
+	if (!ZELEng::TryLoadScene("Loader_Thin_" + nextGameToLoad, false)) ZELEng::LoadScene("Loader_Thin2nd", false);
 }
 
 void LoaderThin2nd::OnStart() {

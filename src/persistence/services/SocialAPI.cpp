@@ -39,10 +39,11 @@ static_assert([] {
 	return true;
 }());
 
-// Signs in where that is still to be done; whether reports can go out now.
+// Signs in where that is still to be done; whether reports can go out now. The player may have switched them off since
+// he was signed in.
 bool IsReady() {
 	if (!GamesService::Current().IsAuthenticated()) SocialAPI::SociaLogIn();
-	return State().authenticated;
+	return State().authenticated && !ConfigPersistent::Saved().IsSocialDisabled();
 }
 
 void TryAchieve(PlayerBase& player, const std::string& id, double addPercent) {

@@ -1,12 +1,11 @@
 #include "persistence/unused/FileIO_Extras.h"
 
 #include "core/containers/Text.h"
-#include "engine/render/Pixels.h"
-#include "engine/render/Texture.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/RenderTexture.h"
 #include "engine/resources/Resources.h"
 
 #include <bson/bson.h>
-#include <sstream>
 
 namespace FileIO {
 std::string GetWWWURI(std::string_view file, bool loadFromStreamingAssetsPath) {
@@ -20,8 +19,12 @@ std::string FixPathSlashes(std::string_view path) { return STR::FastReplace(path
 
 std::vector<std::string> ReadLines_Resources(std::string_view path) {
 	std::vector<std::string> lines;
-	std::istringstream text(LoadText(path).value_or(""));
-	for (std::string line; std::getline(text, line);) lines.push_back(line);
+	const auto text = LoadText(path);
+	if (!text) return lines;
+	for (size_t from = 0, end = 0; end != text->npos; from = end + 1) {
+		end = text->find('\n', from);
+		lines.push_back(text->substr(from, end - from));
+	}
 	return lines;
 }
 
@@ -29,11 +32,33 @@ bool WritePNG(const std::string& file, const Texture& texture) {
 	return SavePng(file, {texture.Width(), texture.Height(), texture.Pixels()});
 }
 
+bool WritePNG(const std::string& file, RenderTexture& texture) {
+	return Graphics::Running() && SavePng(file, Graphics::Running()->Read(texture));
+}
+
+// Each member on a line of its own.
+static std::string Indented(std::string_view json) {
+	std::string text;
+	size_t depth = 0;
+	bool isQuoted = false, isEscaped = false;
+	for (const char c : json) {
+		if (!isQuoted && c == ' ' && text.ends_with('\t')) continue;
+		if (!isQuoted && (c == '}' || c == ']')) text.append("\n").append(--depth, '\t');
+		text += c;
+		if (c == '"' && !isEscaped) isQuoted = !isQuoted;
+		isEscaped = c == '\\' && !isEscaped;
+		if (isQuoted) continue;
+		if (c == '{' || c == '[') ++depth;
+		if (c == '{' || c == '[' || c == ',') text.append("\n").append(depth, '\t');
+	}
+	return text;
+}
+
 std::string DocumentToJson(std::span<const uint8_t> document) {
 	bson_t whole;
 	if (!bson_init_static(&whole, document.data(), document.size())) return {};
 	char* text = bson_as_relaxed_extended_json(&whole, nullptr);
-	const std::string json = text ? text : "";
+	const std::string json = text ? Indented(text) : "";
 	bson_free(text);
 	return json;
 }

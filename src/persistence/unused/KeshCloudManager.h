@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <span>
 #include <string>
+#include <vector>
 
 struct iCloudFileSaved {
 	virtual void OnDataSaved(bool success) = 0;
@@ -17,6 +18,8 @@ namespace KeshCloudManager {
 std::string getCloudFileName(int entryIndex); // of three
 bool SaveBytes(int num, std::span<const uint8_t> bytes);
 bool LoadBytes(int num);
+inline void DeleteFile(int /*num*/) {}
+inline std::vector<std::string> GetFileList() { return {}; }
 
 void SetListener(iCloudFileSaved* listener);
 void onDataSaved(bool success);

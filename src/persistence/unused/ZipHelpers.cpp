@@ -69,7 +69,7 @@ std::optional<Bytes> Inflate(std::span<const uint8_t> packed, size_t size) {
 
 struct Entry {
 	std::string name;
-	size_t packedSize = 0;
+	size_t packedSize = 0, size = 0;
 	std::optional<Bytes> data;
 };
 
@@ -83,7 +83,7 @@ std::optional<Entry> ReadEntry(Reader& archive) {
 	const auto name = archive.Take(nameLength);
 	archive.Take(extraLength);
 	const auto packed = archive.Take(packedSize);
-	Entry entry{std::string(name.begin(), name.end()), packedSize, {}};
+	Entry entry{std::string(name.begin(), name.end()), packedSize, size, {}};
 	if (!archive.isWhole || size > MAX_SIZE) return std::nullopt;
 	if (method == DEFLATED) entry.data = Inflate(packed, size);
 	if (method == STORED) entry.data = Bytes(packed.begin(), packed.end());
@@ -161,6 +161,7 @@ void deflateFilename2(const std::string& zipFilename) {
 	const Bytes archive = ReadFile(zipFilename);
 	Reader reader{archive};
 	while (const auto entry = ReadEntry(reader))
-		Log::Info(STR::Fast(entry->name, " ", entry->packedSize, " ", entry->data ? entry->data->size() : 0));
+		Log::Info(STR::Fast(entry->name, " ", entry->packedSize, " ", entry->size, " ",
+							entry->data ? entry->data->size() : 0));
 }
 }

@@ -3,9 +3,11 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Layers.h"
 #include "engine/resources/Scenes.h"
+#include "game/startup/Loaders.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/PlayerManager.h"
+#include "support/GameDataFolder.h"
 #include "support/TestApp.h"
 #include "ui/screens/ViewportManager.h"
 
@@ -31,6 +33,29 @@ TEST(StartUpTest, TheFirstSceneLeadsToTheMainPanels) {
 	ASSERT_TRUE(PlayerManager::Default());
 	EXPECT_EQ(PlayerManager::Default()->userName, "default");
 	EXPECT_EQ(ViewportManager::ViewportCount(), 1);
+}
+
+TEST(StartUpTest, LeavesTheLicencesWithThePlayer) {
+	const GameDataFolder folder;
+	GameRuntimeSetup::Get().isInitialized = false;
+	const auto font = folder.path / "Exo2.txt", library = folder.path / "LibLZF.txt";
+	for (int start = 0; start < 3; start++) {
+		AppSettings settings = FromTheStart();
+		settings.data = folder.path;
+		TestApp app(settings);
+		WaitForMainPanels(app);
+		EXPECT_NE(ReadFile(library).find("Copyright"), std::string::npos);
+		EXPECT_EQ(ReadFile(font) == "read", start == 1);
+		start == 0 ? WriteFile(font, "read") : void(std::filesystem::remove(font));
+	}
+}
+
+TEST(StartUpTest, AGameWithoutAnIntroGoesToItsSettings) {
+	TestApp app;
+	app.ExpectError("Level has INVALID Logic name");
+	GameLoader::Thin_LoadNewGame("Tarnwick");
+	EXPECT_TRUE(app.StepUntil([] { return Scenes::IsLoaded("Main_Panels"); }));
+	EXPECT_FALSE(GameRuntimeSetup::IsGameInitialized()); // it isn't among ours
 }
 
 TEST(StartUpTest, EachLocalPlayerGetsACameraOfHisOwn) {
