@@ -43,6 +43,7 @@ static std::string Indented(std::string_view json) {
 	bool isQuoted = false, isEscaped = false;
 	for (const char c : json) {
 		if (!isQuoted && c == ' ' && text.ends_with('\t')) continue;
+		if (!isQuoted && (c == '}' || c == ']') && text.ends_with(' ')) text.pop_back();
 		if (!isQuoted && (c == '}' || c == ']')) text.append("\n").append(--depth, '\t');
 		text += c;
 		if (c == '"' && !isEscaped) isQuoted = !isQuoted;

@@ -32,7 +32,8 @@ TEST(CloudTest, IsBusyUntilAResultComes) {
 }
 
 TEST(JsonTest, RecordsCanBeReadAndWrittenAsText) {
-	const std::string text = R"({ "name" : "ann", "scores" : [ 1, 2 ], "volume" : 0.5 })";
+	const std::string text =
+		"{\n\t\"name\" : \"an, {n\",\n\t\"scores\" : [\n\t\t1,\n\t\t2\n\t],\n\t\"volume\" : 0.5\n}";
 	const auto document = FileIO::JsonToDocument(text);
 	ASSERT_TRUE(document);
 	EXPECT_EQ(FileIO::DocumentToJson(*document), text);
