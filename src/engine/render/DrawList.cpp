@@ -79,7 +79,7 @@ void DrawList::Collect(const Camera& camera) {
 }
 
 void DrawList::AddRenderers(const Camera& camera) {
-	const Vec3 eye = camera.Owner().Position();
+	const Vec3 eye = camera.Owner().Position(), ahead = camera.Owner().Forward();
 	const Frustum frustum(camera.View());
 	for (Renderer* renderer : Renderer::All()) {
 		const SceneObject& owner = renderer->Owner();
@@ -100,10 +100,11 @@ void DrawList::AddRenderers(const Camera& camera) {
 			const Place here = PlaceOf(owner.ToWorld(), eye);
 			const Vec3 centre = PointAt(here, mesh->bounds.centre);
 			const bool bounded = SquaredLength(mesh->bounds.extents) > 0;
-			if (bounded && !frustum.Touches(centre, Extents(here, mesh->bounds.extents))) continue;
+			const Vec3 extents = Extents(here, mesh->bounds.extents);
+			if (bounded && !frustum.Touches(centre, extents)) continue;
 			distance = Length(centre);
 			const float furthest = camera.layerDistances[owner.layer & 31];
-			if (furthest > 0 && distance > furthest) continue;
+			if (furthest > 0 && Dot(ahead, centre) - Length(extents) > furthest) continue;
 			seen_.push_back(here);
 		}
 		for (int i = 0; i < int(renderer->materials.size()); i++) {

@@ -84,7 +84,8 @@ void GpuPrograms::Begin(const Camera& camera) {
 
 void GpuPrograms::Use(const Material& material, const Texture* picture, GpuUploads& uploads) {
 	const auto& textures = material.Textures();
-	const bool second = ShaderPrograms()[material.program].lights == 2 && Alive(textures[1]) && textures[1] != Texture::Black();
+	const bool second =
+		ShaderPrograms()[material.program].lights == 2 && Alive(textures[1]) && textures[1] != Texture::Black();
 	Program& program = Get(material.program, second);
 	glUseProgram(program.name);
 	if (program.camera != camera_) {

@@ -7,16 +7,12 @@
 #include "engine/platform/Platform.h"
 #include "engine/platform/QuietLibraries.h"
 #include "engine/render/Camera.h"
-#include "engine/render/DrawList.h"
-#include "engine/render/GpuPrograms.h"
-#include "engine/render/GpuUploads.h"
-#include "engine/render/Material.h"
+#include "engine/render/GpuPainter.h"
 
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 
 namespace {
@@ -49,54 +45,22 @@ SDL_Window* OpenWindow(const char* driver, int width, int height, const char* ti
 	return nullptr;
 }
 
-void SetBlend(Blend blend) {
-	if (blend == Blend::None) {
-		glDisable(GL_BLEND);
-		return;
-	}
-	glEnable(GL_BLEND);
-	switch (blend) {
-	case Blend::Darken: glBlendFunc(GL_ZERO, GL_ONE_MINUS_SRC_COLOR); break;
-	case Blend::Alpha: glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA); break;
-	case Blend::Multiply: glBlendFunc(GL_DST_COLOR, GL_ZERO); break;
-	default: glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_COLOR);
-	}
 }
-
-void SetDepth(Depth depth) {
-	depth == Depth::None ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);
-	glDepthMask(depth == Depth::Write);
-}
-}
-
-// Adds the time of its life.
-class Stopwatch {
-public:
-	explicit Stopwatch(double& seconds) : seconds_(seconds) {}
-	~Stopwatch() { seconds_ += std::chrono::duration<double>(std::chrono::steady_clock::now() - start_).count(); }
-
-private:
-	double& seconds_;
-	const std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
-};
 
 struct Graphics::Inside {
 	SDL_Window* window = nullptr;
 	SDL_GLContext context = nullptr;
 	bool display = false;
-	bool isDue = false;                               // a frame that is drawn when somebody asks for it
-	uint32_t screen = 0, smoothed = 0, instances = 0; // `smoothed` has what a graphics card makes of its finer screen
+	bool isDue = false;                // a frame that is drawn when somebody asks for it
+	uint32_t screen = 0, smoothed = 0; // `smoothed` has what a graphics card makes of its finer screen
 	int width = 0, height = 0;
-	std::unique_ptr<GpuUploads> uploads;
-	std::unique_ptr<GpuPrograms> programs;
-	DrawList list;
+	std::unique_ptr<GpuPainter> painter;
 	std::vector<Camera*> cameras;
 	std::vector<const RenderTexture*> drawnInto; // this frame; nullptr for the screen
-	Counts counting, counts;
+	DrawCounts counting, counts;
 
 	void MakeScreen();
 	uint32_t Finished(); // the frame buffer that holds the picture
-	void Submit();
 	void Clear(const Camera& camera);
 };
 
@@ -113,8 +77,7 @@ Graphics::Graphics(int width, int height, bool window, const char* title) : insi
 		Log::Info(std::string("nothing is drawn: ") + SDL_GetError());
 		return;
 	}
-	in.uploads = std::make_unique<GpuUploads>();
-	in.programs = std::make_unique<GpuPrograms>();
+	in.painter = std::make_unique<GpuPainter>();
 	in.MakeScreen();
 	PerApp<RunningGraphics>().only = this;
 }
@@ -122,8 +85,7 @@ Graphics::Graphics(int width, int height, bool window, const char* title) : insi
 Graphics::~Graphics() {
 	if (!Works()) return;
 	PerApp<RunningGraphics>().only = nullptr;
-	inside_->programs = nullptr;
-	inside_->uploads = nullptr;
+	inside_->painter = nullptr;
 	SDL_GL_DeleteContext(inside_->context);
 	SDL_DestroyWindow(inside_->window);
 	SDL_VideoQuit();
@@ -134,9 +96,9 @@ bool Graphics::Works() const { return inside_->window; }
 SDL_Window* Graphics::Window() const { return inside_->window; }
 bool Graphics::HasDisplay() const { return inside_->display; }
 void Graphics::CompileShaders() {
-	if (Works()) inside_->programs->CompileAll();
+	if (Works()) inside_->painter->programs.CompileAll();
 }
-const Graphics::Counts& Graphics::LastFrame() {
+const DrawCounts& Graphics::LastFrame() {
 	DrawDue();
 	return inside_->counts;
 }
@@ -163,14 +125,6 @@ void Graphics::Inside::MakeScreen() {
 	const bool software = renderer.find("llvmpipe") != renderer.npos || renderer.find("softpipe") != renderer.npos;
 	if (!software) smoothed = NewFrameBuffer(width, height, 0, false);
 	screen = NewFrameBuffer(width, height, software ? 0 : 4, true);
-	glGenBuffers(1, &instances);
-	glFrontFace(GL_CW);
-	glCullFace(GL_BACK);
-	glDisable(GL_DITHER);
-	// What shaders read of streams that a mesh doesn't have.
-	for (int stream = 0; stream < 16; stream++) glVertexAttrib4f(stream, 0, 0, 0, 0);
-	glVertexAttrib4f(1, 0, 0, -1, 0);
-	glVertexAttrib4f(3, 1, 1, 1, 1);
 }
 
 void Graphics::DrawFrame() {
@@ -186,7 +140,7 @@ void Graphics::DrawCameras() {
 	inside_->isDue = false;
 	if (!Works()) return;
 	Inside& in = *inside_;
-	in.uploads->Sweep();
+	in.painter->uploads.Sweep();
 	in.counting = {};
 	in.drawnInto.clear();
 	in.cameras.assign(Camera::All().begin(), Camera::All().end());
@@ -229,15 +183,11 @@ template<void (CameraListener::*event)()> static void Tell(const Camera& camera)
 void Graphics::Draw(Camera& camera) {
 	if (!Works()) return;
 	Inside& in = *inside_;
-	Tell<&CameraListener::OnPreCull>(camera);
-	{
-		const Stopwatch watch(in.counting.preparing);
-		in.list.Collect(camera);
-	}
+	Tell<&CameraListener::OnPreCull>(camera); // they may draw other cameras
 	Tell<&CameraListener::OnPreRender>(camera);
 
 	const bool onScreen = !Alive(camera.target);
-	glBindFramebuffer(GL_FRAMEBUFFER, onScreen ? in.screen : in.uploads->FrameBuffer(*camera.target));
+	glBindFramebuffer(GL_FRAMEBUFFER, onScreen ? in.screen : in.painter->uploads.FrameBuffer(*camera.target));
 	const int width = onScreen ? in.width : camera.target->Width(),
 			  height = onScreen ? in.height : camera.target->Height();
 	const int x = ToInt(std::round(camera.rect.x * width)), y = ToInt(std::round(camera.rect.y * height));
@@ -245,52 +195,8 @@ void Graphics::Draw(Camera& camera) {
 	glScissor(x, y, ToInt(std::round(camera.rect.w * width)), ToInt(std::round(camera.rect.h * height)));
 	glEnable(GL_SCISSOR_TEST);
 	in.Clear(camera);
-	in.programs->Begin(camera);
-	in.Submit();
+	in.painter->Draw(camera, in.counting);
 	Tell<&CameraListener::OnPostRender>(camera);
-}
-
-void Graphics::Inside::Submit() {
-	const std::span<const Place> places = list.Places();
-	glBindBuffer(GL_ARRAY_BUFFER, instances);
-	glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(places.size_bytes()), places.data(), GL_STREAM_DRAW);
-
-	const Material* last = nullptr;
-	const Texture* lastPicture = nullptr;
-	{
-		const Stopwatch watch(counting.preparing);
-		for (const DrawCall& call : list.Calls()) uploads->Refresh(*call.mesh);
-	}
-	for (const DrawCall& call : list.Calls()) {
-		GpuUploads::Part part;
-		if (!uploads->Use(*call.mesh, call.subMesh, part)) continue;
-		const Material& material = *call.material;
-		if (!last || call.picture != lastPicture || !LooksSame(*last, material)) {
-			if (!last || last->blend != material.blend) SetBlend(material.blend);
-			if (!last || last->depth != material.depth) SetDepth(material.depth);
-			if (!last || last->cullBack != material.cullBack)
-				material.cullBack ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
-			programs->Use(material, call.picture, *uploads);
-			last = &material;
-			lastPicture = call.picture;
-		}
-		glBindBuffer(GL_ARRAY_BUFFER, instances);
-		const int rows = call.bones ? 6 : 3;
-		for (int row = 0; row < rows; row++) {
-			const int stream = 9 + row;
-			glEnableVertexAttribArray(stream);
-			glVertexAttribDivisor(stream, 1);
-			glVertexAttribPointer(stream, 4, GL_FLOAT, false, rows * int(sizeof(Vec4)),
-								  reinterpret_cast<const void*>(call.firstPlace * sizeof(Place) + row * sizeof(Vec4)));
-		}
-		glDrawElementsInstanced(GL_TRIANGLES, part.count, part.wide ? GL_UNSIGNED_INT : GL_UNSIGNED_SHORT,
-								reinterpret_cast<const void*>(size_t(part.first) * (part.wide ? 4 : 2)),
-								call.instances);
-		counting.draws++;
-		counting.items += call.instances;
-		counting.triangles += part.count / 3 * call.instances;
-	}
-	glBindVertexArray(0);
 }
 
 uint32_t Graphics::Inside::Finished() {
@@ -338,7 +244,7 @@ Pixels Graphics::Read() {
 Pixels Graphics::Read(RenderTexture& texture) {
 	if (!Works()) return {};
 	DrawDue();
-	glBindFramebuffer(GL_FRAMEBUFFER, inside_->uploads->FrameBuffer(texture));
+	glBindFramebuffer(GL_FRAMEBUFFER, inside_->painter->uploads.FrameBuffer(texture));
 	return ReadBound(texture.Width(), texture.Height());
 }
 

@@ -7,6 +7,12 @@
 class Camera;
 struct SDL_Window;
 
+// What a frame cost.
+struct DrawCounts {
+	int items = 0, draws = 0, triangles = 0;
+	double preparing = 0; // seconds for listing what is seen and handing over what changed; the rest is the driver's
+};
+
 // The graphics card and the window. Everything is drawn on a virtual screen of fixed size, which is then shown as large
 // as the window allows, with black bars around it. Without a display the same pictures are made in memory.
 class Graphics {
@@ -29,14 +35,8 @@ public:
 	Pixels Read(); // the virtual screen as it is now
 	Pixels Read(class RenderTexture& texture);
 
-	// What the last frame cost.
-	struct Counts {
-		int items = 0, draws = 0, triangles = 0;
-		double preparing =
-			0; // seconds for listing what is seen and handing over what changed; the rest is the driver's
-	};
-	const Counts& LastFrame();
-	void Finish(); // waits until all is drawn: for measuring
+	const DrawCounts& LastFrame(); // what it cost
+	void Finish();                 // waits until all is drawn: for measuring
 
 private:
 	void DrawDue();
