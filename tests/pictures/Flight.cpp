@@ -1,4 +1,4 @@
-// How the flight runs: its path from above and from the side, and frame after frame across a join of two bits.
+// How the flight runs: its path from above and from the side, and moments of it across a join of two bits and over minutes.
 #include "engine/render/Graphics.h"
 #include "game/flow/Player.h"
 #include "game/modes/Logic_Zen.h"
@@ -9,6 +9,7 @@
 #include "support/GameWorld.h"
 
 #include <algorithm>
+#include <functional>
 
 static void StartArtMode(SheetApp& app, float turns) {
 	GameWorld(app).Tap("ArtMode").WaitForPanel("zenhud").FlyFor(10);
@@ -32,6 +33,26 @@ static void Plot(Pixels& picture, int bottom, int height, std::span<const Vec2> 
 		for (int y = -1; y <= 1; y++)
 			for (int x = -1; x <= 1; x++) picture.colors[(ToInt(at.y) + y) * picture.width + ToInt(at.x) + x] = color;
 	}
+}
+
+// The screen at several moments, row after row; `goOn` leads from one to the next.
+static void SaveMoments(SheetApp& app, int columns, int rows, const std::function<void()>& goOn) {
+	constexpr int SHRINK = 3;
+	Pixels sheet;
+	for (int moment = 0; moment < columns * rows; moment++) {
+		const Pixels screen = Graphics::Running()->Read();
+		const int width = screen.width / SHRINK, height = screen.height / SHRINK;
+		sheet.width = width * columns;
+		sheet.height = height * rows;
+		sheet.colors.resize(sheet.width * sheet.height);
+		const int left = moment % columns * width, bottom = (rows - 1 - moment / columns) * height;
+		for (int y = 0; y < height; y++)
+			for (int x = 0; x < width; x++)
+				sheet.colors[(bottom + y) * sheet.width + left + x] =
+					screen.colors[y * SHRINK * screen.width + x * SHRINK];
+		goOn();
+	}
+	app.Save(sheet);
 }
 
 static const PictureSheet path("path", [](SheetApp& app) {
@@ -59,21 +80,11 @@ static const PictureSheet join("join", [](SheetApp& app) {
 	while (PlayerLerper().currentBit == bit ||
 		   PlayerLerper().currentBit->LengthGameMeters() - PlayerLerper().MeterInBit() > 2)
 		app.Step();
+	SaveMoments(app, 3, 4, [&] { app.Step(); });
+});
 
-	constexpr int COLUMNS = 3, ROWS = 4, SHRINK = 3;
-	Pixels strip;
-	for (int frame = 0; frame < COLUMNS * ROWS; frame++) {
-		const Pixels screen = Graphics::Running()->Read();
-		const int width = screen.width / SHRINK, height = screen.height / SHRINK;
-		strip.width = width * COLUMNS;
-		strip.height = height * ROWS;
-		strip.colors.resize(strip.width * strip.height);
-		const int left = frame % COLUMNS * width, bottom = (ROWS - 1 - frame / COLUMNS) * height;
-		for (int y = 0; y < height; y++)
-			for (int x = 0; x < width; x++)
-				strip.colors[(bottom + y) * strip.width + left + x] =
-					screen.colors[y * SHRINK * screen.width + x * SHRINK];
-		app.Step();
-	}
-	app.Save(strip);
+// Each ten seconds of four minutes.
+static const PictureSheet minutes("minutes", [](SheetApp& app) {
+	StartArtMode(app, 1);
+	SaveMoments(app, 4, 6, [&] { app.Step(600); });
 });

@@ -35,6 +35,7 @@ void World::insertBitToEnd(WorldBit& newBit) {
 		GameSplinePoint end;
 		last->GetPoint(1, end);
 		newBit.GamePath.AlignPath(end.pos, end.rot());
+		newBit.GamePath.ContinueRoll(last->GamePath);
 	}
 	newBit.endMeters_Norm = newBit.startMeters_Norm + newBit.LengthGameMeters();
 	worldBits_Recyclable.push_back(&newBit);

@@ -70,8 +70,8 @@ TEST(FlightTest, TheSameSeedFliesTheSameTunnel) {
 	flight.Fly(5);
 	flight.StartArtMode();
 	flight.Fly(40, [&] { addPoint(flight.player().Pos()); });
-	EXPECT_EQ(std::exchange(hash, 2166136261u), 1839054010u);
+	EXPECT_EQ(std::exchange(hash, 2166136261u), 3325471197u);
 	for (const MeshFilter* rim : TunnelManager::instance()->RootRims().AllBelow<MeshFilter>())
 		for (const Vec3 corner : rim->mesh->Positions()) addPoint(corner);
-	EXPECT_EQ(hash, 414645014u);
+	EXPECT_EQ(hash, 3046773031u);
 }

@@ -2,6 +2,13 @@
 
 #include <gtest/gtest.h>
 
+// Where a strip of light runs along the wall.
+static Vec3 Wall(const WorldBit& bit, float lerp) {
+	GameSplinePoint point;
+	bit.GetPoint(lerp, point);
+	return point.pos + point.right * 9;
+}
+
 static void ExpectSeamless(const World& world) {
 	for (size_t i = 1; i < world.Bits().size(); i++) {
 		const WorldBit &before = *world.Bits()[i - 1], &bit = *world.Bits()[i];
@@ -14,6 +21,7 @@ static void ExpectSeamless(const World& world) {
 		ASSERT_LT(Distance(end.pos, start.pos), 5e-4f);
 		ASSERT_LT(AngleBetween(end.forward, start.forward), 0.1f);
 		ASSERT_LT(AngleBetween(end.rot(), start.rot()), 0.2f);
+		ASSERT_LT(AngleBetween(Wall(before, 1) - Wall(before, 0.997f), Wall(bit, 0.003f) - Wall(bit, 0)), 2);
 	}
 }
 
