@@ -5,10 +5,11 @@
 #include "engine/frame/Schedule.h"
 #include "input/KeshTouchModule.h"
 #include "persistence/PlayerManager.h"
+#include "persistence/services/ServiceSetting.h"
 #include "persistence/services/VideoService.h"
 
 namespace {
-constexpr const char *GAME_ID = "pellucor", *PLACEMENT = "rewardedVideo";
+constexpr const char* PLACEMENT = "rewardedVideo";
 constexpr uint32_t FRAMES_BETWEEN_QUESTIONS = 60;
 constexpr float LONGEST_VIDEO = 180; // seconds, after which the service is taken for lost
 
@@ -73,7 +74,7 @@ VideoService& VideoService::Current() { return *State().service; }
 void VideoService::Set(std::unique_ptr<VideoService> service) { State().service = std::move(service); }
 
 namespace ADsManager {
-void TryInitADs() { State().service->Initialize(GAME_ID); }
+void TryInitADs() { State().service->Initialize(ServiceSetting("ads")); }
 
 bool IsVideoReady() {
 	Videos& state = State();

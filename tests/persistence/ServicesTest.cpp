@@ -138,6 +138,14 @@ TEST_F(ServicesTest, AnAnswerBelongsToThePlayerWhoAsked) {
 	EXPECT_THAT(Player().getUnreportedAchievements(), ElementsAre("half"));
 }
 
+TEST_F(ServicesTest, AchievementsHaveIdsOfTheirOwn) {
+	for (const char* key : {"tutorials4", "thriller5000", "thriller10000", "salder5000", "salder10000"}) {
+		ASSERT_TRUE(Achievements::Find(key)) << key;
+		EXPECT_NE(Achievements::Find(key)->platformID, "") << key;
+	}
+	Achievements::debugValidateAchievements(); // complains of two with the same
+}
+
 TEST_F(ServicesTest, ScoreTablesNameThePlayers) {
 	std::vector<bool> results;
 	EXPECT_TRUE(Leaderboards::GetScores("board", GamesService::TimeSpan::Weekly, GamesService::People::All,

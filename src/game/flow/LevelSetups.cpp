@@ -4,6 +4,7 @@
 #include "engine/base/PerApp.h"
 #include "maths/ZELMathf.h"
 #include "persistence/PlayerManager.h"
+#include "persistence/services/ServiceSetting.h"
 
 #include <algorithm>
 
@@ -45,7 +46,7 @@ static std::vector<LevelSetup> MakeLevels() {
 			.className = "Logic_Thriller",
 			.titleName = "Vurivaru",
 			.desc = "Infinite Running trip. Faster Speed boosts Score.",
-			.scoreBoardName = "endless",
+			.scoreBoardName = ServiceSetting("scores_vurivaru"),
 			.sortingValue = 0,
 			.levelLengthMode = LevelLengthMode::Infinite,
 			.musicType = MusicType::Fast,
@@ -66,7 +67,7 @@ static std::vector<LevelSetup> MakeLevels() {
 			.className = "Logic_SalderRun",
 			.titleName = "Salder",
 			.desc = "Avoid everything. Shoot everything. Try to Survive each Stage.",
-			.scoreBoardName = "staged",
+			.scoreBoardName = ServiceSetting("scores_salder"),
 			.sortingValue = 4,
 			.musicType = MusicType::Fast,
 			.baseTimeInSeconds = 25,

@@ -2,18 +2,10 @@
 
 #include "core/containers/Text.h"
 #include "engine/platform/OpenLink.h"
-#include "engine/resources/Resources.h"
-
-#include <sstream>
+#include "persistence/services/ServiceSetting.h"
 
 namespace Open {
-std::string Address(std::string_view page) {
-	std::istringstream lines(LoadText("Pellucor/Links").value_or(""));
-	std::string name, address;
-	while (lines >> name >> address)
-		if (name == page) return URLTools::URLEncode(address);
-	return {};
-}
+std::string Address(std::string_view page) { return URLTools::URLEncode(ServiceSetting(page)); }
 
 static void OpenPage(std::string_view page) {
 	const std::string address = Address(page);

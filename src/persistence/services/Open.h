@@ -1,4 +1,4 @@
-// The pages outside the game. Their addresses stand in assets/Pellucor/Links.txt.
+// The pages outside the game. Their addresses stand in assets/Pellucor/Services.txt.
 #pragma once
 
 #include <string>

@@ -1,10 +1,12 @@
 #include "persistence/services/SocialAPI.h"
 
 #include "core/containers/Text.h"
+#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "persistence/ADsManager.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/PlayerManager.h"
+#include "persistence/services/ServiceSetting.h"
 
 #include <algorithm>
 #include <set>
@@ -25,19 +27,15 @@ Social& State() { return PerApp<Social>(); }
 
 constexpr int ROWS_OF_SCORES = 50;
 
-constexpr Achievements::DefinedAchievement DEFINED[] = {
-	{"tutorials4", "tutorial_complete", 10}, {"thriller5000", "vurivaru_5000", 20},
-	{"thriller10000", "vurivaru_10000", 30}, {"salder5000", "salder_5000", 20},
-	{"salder10000", "salder_10000", 30},
-};
+struct Defined {
+	std::vector<Achievements::DefinedAchievement> all;
 
-// The service tells achievements apart by these alone.
-static_assert([] {
-	for (const auto& one : DEFINED)
-		for (const auto& other : DEFINED)
-			if (&one != &other && one.platformID == other.platformID) return false;
-	return true;
-}());
+	Defined() {
+		constexpr std::pair<const char*, int> points[] = {
+			{"tutorials4", 10}, {"thriller5000", 20}, {"thriller10000", 30}, {"salder5000", 20}, {"salder10000", 30}};
+		for (const auto& [key, pointsGet] : points) all.push_back({key, ServiceSetting(key), pointsGet});
+	}
+};
 
 // Signs in where that is still to be done; whether reports can go out now. The player may have switched them off since
 // he was signed in.
@@ -118,9 +116,19 @@ void RetrieveAchievements() {
 void ShowAchievementsUI() { GamesService::Current().ShowAchievements(); }
 }
 
-const Achievements::DefinedAchievement* Achievements::Find(std::string_view key) {
-	const auto found = std::ranges::find(DEFINED, key, &DefinedAchievement::key);
-	return found == std::end(DEFINED) ? nullptr : found;
+namespace Achievements {
+const DefinedAchievement* Find(std::string_view key) {
+	const auto& all = PerApp<Defined>().all;
+	const auto found = std::ranges::find(all, key, &DefinedAchievement::key);
+	return found == all.end() ? nullptr : &*found;
+}
+
+void debugValidateAchievements() {
+	std::set<std::string_view> known;
+	for (const DefinedAchievement& one : PerApp<Defined>().all)
+		if (!known.insert(one.platformID).second)
+			Log::Error(STR::Fast("Duplicate Achievement '", one.key, "' '", one.platformID, "'"));
+}
 }
 
 namespace Leaderboards {

@@ -29,10 +29,11 @@ void ShowAchievementsUI();
 
 namespace Achievements {
 struct DefinedAchievement {
-	std::string_view key, platformID;
-	int pointsGet;
+	std::string key, platformID;
+	int pointsGet = 0;
 };
 const DefinedAchievement* Find(std::string_view key); // none for an unknown key
+void debugValidateAchievements();                     // the service tells them apart by their ids alone
 }
 
 namespace Leaderboards {

@@ -25,8 +25,10 @@ struct NotingMode : Logic_Base {
 		notes.push_back("end");
 		Logic_Base::LogicEnded();
 	}
+	using Logic_Base::ColorsDecoration2;
 	using Logic_Base::RestoreOrigoMode;
 	using Logic_Base::testGoStraight;
+	using Logic_Base::visualEvent_Decoration2nd;
 };
 
 // Puts a mode in the place of the current one.
@@ -105,6 +107,39 @@ TEST(LogicTest, TheTunnelGoesOnAfterADeathBeforeABoss) {
 	Logic::SwitchLogic("score");
 	flight.Fly(20);
 	EXPECT_NEAR(Player::CurSpeed(), 20, 0.01f);
+}
+
+TEST(LogicTest, APathThatStraysIsLedAllTheWayBack) {
+	Flight flight;
+	const auto mode = PutIn(Logic::LogicType::Menu);
+	const std::pair<float, bool> heights[] = {{99, false}, {101, true}, {50, true},  {-50, true},
+											  {19, false}, {99, false}, {-101, true}};
+	for (const auto& [height, isLedBack] : heights) {
+		flight.world().FarLerper()->point.pos.y = height;
+		mode->testGoStraight(1);
+		EXPECT_EQ(mode->RestoreOrigoMode, isLedBack) << height;
+	}
+}
+
+TEST(LogicTest, SeedsDecideTheColours) {
+	Flight flight;
+	const auto mode = PutIn(Logic::LogicType::Menu);
+	mode->OnRequestBit(); // from now on the game draws by its seeds
+	const auto drawn = [&](int seed) {
+		for (const auto stream : {RandomGenerator::Visual_1st, RandomGenerator::Visual_2nd})
+			mode->randomGenerators->InitSeed(stream, seed);
+		Reserver reserver(StepperIDs::Main_0, ReserveType::Rim, 8, nullptr);
+		mode->visualEvent_Decoration2nd(reserver);
+		EXPECT_FALSE(reserver.setups.empty());
+		std::vector<int> choices;
+		for (const auto* pair : {&mode->ColorsDecoration2.mainPair, &mode->ColorsDecoration2.secPair})
+			for (const int one :
+				 {int(pair->mainColor), int(pair->mainFalloff), int(pair->secColor), int(pair->secFalloff)})
+				choices.push_back(one);
+		return choices;
+	};
+	EXPECT_EQ(drawn(5), drawn(5));
+	EXPECT_NE(drawn(5), drawn(77));
 }
 
 TEST(LogicTest, EventsTellOnce) {

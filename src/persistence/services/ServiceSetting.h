@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Addresses outside the game, and the ids that services know it and its achievements by. They stand in
+// assets/Pellucor/Services.txt: a name and its value on each line.
+std::string ServiceSetting(std::string_view name); // empty for an unknown one
