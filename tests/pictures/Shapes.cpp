@@ -47,11 +47,8 @@ static VisualSettings LookOf(std::string_view name) {
 	static const std::map<std::string_view, Colours> known = {
 		{"practicetetrahedron", {Gray, Red}},
 		{"mineb", {Blue, Aqua}},
-		{"cannona", {Metallic, Red}},
-		{"structure_pyramidc", {Purple, Pink}},
+		{"turret_towerh", {Metallic, Aqua}},
 		{"structure_pyramidb", {Metallic, Brown}},
-		{"turret_flatmedium", {Red, Brown}},
-		{"flattargetmedium", {Aqua, Lime}},
 		{"credit", {Aqua, Green}},
 		{"shield", {Blue, Aqua}},
 		{"shieldup2", {Red, Yellow}},
@@ -61,7 +58,7 @@ static VisualSettings LookOf(std::string_view name) {
 	};
 	if (name.starts_with("wall")) return VisualSettings::DefaultWall(Gray);
 	const auto found = known.find(name);
-	const Colours colours = found == known.end() ? Colours{Metallic, Aqua} : found->second;
+	const Colours colours = found == known.end() ? Colours{Aqua, Lime} : found->second;
 	return VisualSettings::DefaultEnemy(true, colours.body, true, colours.edges);
 }
 

@@ -48,6 +48,9 @@ TEST(ShapeFilesTest, BodiesAreWholeAndStandWhereTheyShould) {
 			const bool isStanding =
 				names == &enemies && body->creationAxis == ShapeCreationInfo::CreationAxis::CenterAxisY;
 			EXPECT_NEAR(isStanding ? box.Bot() : box.Center().y, 0, isStanding ? 1e-3f : 0.05f);
+			if (names == &items) {
+				EXPECT_LE(std::max(box.Width(), box.Height()), 1.7f) << "large ones are too easy to catch";
+			}
 			if (!isStanding) {
 				EXPECT_EQ(OpenEdges(mesh), 0) << "floats, so it is seen from all sides";
 			}
