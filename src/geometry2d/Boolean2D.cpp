@@ -22,13 +22,13 @@ Vec2 InnerPoint(const EdgeStripInfo& loop) {
 	std::vector<int> triangles;
 	Triangulate2D::Triangulate(loop.points, triangles);
 	if (triangles.empty()) return loop.points[0];
-	const auto largest = [&](size_t i) {
+	const auto area = [&](size_t i) {
 		return std::abs(Cross(loop.points[triangles[i + 1]] - loop.points[triangles[i]],
 							  loop.points[triangles[i + 2]] - loop.points[triangles[i]]));
 	};
 	size_t best = 0;
 	for (size_t i = 3; i < triangles.size(); i += 3)
-		if (largest(i) > largest(best)) best = i;
+		if (area(i) > area(best)) best = i;
 	return (loop.points[triangles[best]] + loop.points[triangles[best + 1]] + loop.points[triangles[best + 2]]) / 3;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/resources/Scenes.h"
 #include "game/flow/CameraController.h"
 #include "game/tunnel/RenderManager.h"
+#include "game/tunnel/WorldCreator.h"
 #include "maths/ZELPrimitives.h"
 #include "pictures/Cells.h"
 #include "support/GameWorld.h"
@@ -14,28 +15,12 @@
 
 using Clones = std::vector<std::unique_ptr<ClonedMeshInfo>>;
 
-static Camera& AddCamera(Vec3 position, float fieldOfView) {
-	const Ref<SceneObject> object = SceneObject::New("camera");
-	object->SetPosition(position);
-	Camera& camera = object->Add<Camera>();
-	camera.fieldOfView = fieldOfView;
-	camera.background = RenderManager::WorldColor();
-	return camera;
-}
-
 static ClonedMeshInfo& Show(Clones& clones, std::string_view name, const MeshSettings& settings,
 							const VisualSettings& look, Vec3 position, Quat rotation = {}) {
 	clones.push_back(MeshPool::GetFromAllMeshes(name, settings, look));
 	clones.back()->clonedGO->SetPosition(position);
 	clones.back()->clonedGO->SetRotation(rotation);
 	return *clones.back();
-}
-
-static void DrawFrame(SheetApp& app, std::string_view part) {
-	app.Step();
-	RenderManager::UpdateAllMaterials(0);
-	app.Step();
-	app.Save(part);
 }
 
 // In the colours of the levels.
@@ -145,7 +130,11 @@ static const PictureSheet flight("flight", [](SheetApp& app) {
 
 static const PictureSheet walls("walls", [](SheetApp& app) {
 	MeshSetups_Walls::Warmup();
-	AddCamera({0, 0, -30}, 40);
+	RenderManager::SetWorldColor(WorldCreator::WorldColor());
+	Camera& camera = SceneObject::New("camera")->Add<Camera>();
+	camera.Owner().SetPosition({0, 0, -32});
+	camera.fieldOfView = 40;
+	camera.background = WorldCreator::WorldColor();
 	Clones clones;
 	const VisualSettings look = VisualSettings::DefaultWall(ColorSet::Gray);
 	Show(clones, "wall_square", MeshSettings::emptyDim(Vec2{2, 4}), look, {-13, 5, 0}, Euler({0, 30, 0}));
@@ -175,10 +164,13 @@ static const PictureSheet walls("walls", [](SheetApp& app) {
 	door.effectAngle = 22.5f;
 	for (int i = 0; i < 6; i++) {
 		const Vec2 place = CalcTriangleGridPos(sizeOf("wall_triangle_hole", door), 0.2f, {i, 0});
-		Show(clones, "wall_triangle_hole", door, look, {place.x - 6, place.y - 9, 0},
+		Show(clones, "wall_triangle_hole", door, look, {place.x - 8, place.y - 10, 0},
 			 Euler({0, 0, i % 2 ? 180.0f : 0}));
 	}
-	DrawFrame(app, {});
+	app.Step();
+	RenderManager::UpdateAllMaterials(0);
+	app.Step();
+	app.Save();
 });
 
 static const PictureSheet burst("burst", [](SheetApp& app) {
