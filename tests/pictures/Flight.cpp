@@ -2,9 +2,11 @@
 #include "engine/render/Graphics.h"
 #include "game/flow/Player.h"
 #include "game/modes/Logic_Zen.h"
+#include "game/tunnel/VisualSetup.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
 #include "game/tunnel/WorldCreator.h"
+#include "pictures/ContactSheet.h"
 #include "pictures/Pictures.h"
 #include "support/GameWorld.h"
 
@@ -35,24 +37,14 @@ static void Plot(Pixels& picture, int bottom, int height, std::span<const Vec2> 
 	}
 }
 
-// The screen at several moments, row after row; `goOn` leads from one to the next.
+// The screen at several moments; `goOn` leads from one to the next.
 static void SaveMoments(SheetApp& app, int columns, int rows, const std::function<void()>& goOn) {
-	constexpr int SHRINK = 3;
-	Pixels sheet;
+	ContactSheet sheet(columns, rows, 3);
 	for (int moment = 0; moment < columns * rows; moment++) {
-		const Pixels screen = Graphics::Running()->Read();
-		const int width = screen.width / SHRINK, height = screen.height / SHRINK;
-		sheet.width = width * columns;
-		sheet.height = height * rows;
-		sheet.colors.resize(sheet.width * sheet.height);
-		const int left = moment % columns * width, bottom = (rows - 1 - moment / columns) * height;
-		for (int y = 0; y < height; y++)
-			for (int x = 0; x < width; x++)
-				sheet.colors[(bottom + y) * sheet.width + left + x] =
-					screen.colors[y * SHRINK * screen.width + x * SHRINK];
+		sheet.Add(Graphics::Running()->Read());
 		goOn();
 	}
-	app.Save(sheet);
+	app.Save(sheet.Picture());
 }
 
 static const PictureSheet path("path", [](SheetApp& app) {
@@ -74,12 +66,15 @@ static const PictureSheet path("path", [](SheetApp& app) {
 	app.Save(picture);
 });
 
+// The last metres before the tunnel changes its look.
 static const PictureSheet join("join", [](SheetApp& app) {
 	StartArtMode(app, 1);
-	const WorldBit* bit = PlayerLerper().currentBit;
-	while (PlayerLerper().currentBit == bit ||
-		   PlayerLerper().currentBit->LengthGameMeters() - PlayerLerper().MeterInBit() > 2)
-		app.Step();
+	const auto looksChange = [] {
+		const WorldBit& bit = *PlayerLerper().currentBit;
+		return bit.nextBit && bit.LengthGameMeters() - PlayerLerper().MeterInBit() < 11 &&
+			   bit.bitSetup_Shared->visualSetup_Shared != bit.nextBit->bitSetup_Shared->visualSetup_Shared;
+	};
+	while (!looksChange()) app.Step();
 	SaveMoments(app, 3, 4, [&] { app.Step(); });
 });
 

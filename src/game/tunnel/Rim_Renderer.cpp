@@ -103,10 +103,10 @@ void Rim_Renderer::Sample(StoredData& store, const Lerper& lerp, Fades fades) co
 	};
 	store1(0);
 
-	float target = range.y;
-	if (fades.out) target -= at.AskMeterSizeAt(fade, target);
+	const float fadeOutStart = fades.out ? range.y - at.AskMeterSizeAt(fade, range.y) : range.y;
+	bool isFadingOut = at.bitLerp >= fadeOutStart; // the player may be in there already
+	float target = isFadingOut ? range.y : fadeOutStart;
 	const int maxRings = setup_->rimSetup_Shared->MaxFullLoops4VertexCount(MAX_VERTICES);
-	bool isFadingOut = false;
 	if (at.bitLerp < target) {
 		for (int ring = 1; ring < maxRings; ++ring) {
 			at.StepAndStopAtOverShoot(isFadingOut ? fade / fadeSplitCount : CalcNextStepSize(at, player), target);
@@ -170,15 +170,21 @@ void Rim_Renderer::WriteRing(size_t ring, const StoredLerp& sample, Vec2 uv, flo
 
 // Where a bend turns a strip away from the eye it fades, without facets.
 void Rim_Renderer::CalcNormals(size_t rings) {
-	const size_t ring = ring_.size();
+	const size_t ring = ring_.size(), last = (rings - 1) * ring;
 	const std::vector<Vec3>& verts = data_.verts;
+	std::vector<Vec3>& norms = data_.norms;
 	for (size_t r = 0; r < rings; ++r) {
 		const size_t here = r * ring, before = r > 0 ? here - ring : here, behind = r + 1 < rings ? here + ring : here;
 		for (size_t i = 0; i < ring; i += 2) {
 			const Vec3 across = verts[here + i + 1] - verts[here + i];
 			for (const size_t corner : {i, i + 1})
-				data_.norms[here + corner] = Cross(across, verts[behind + corner] - verts[before + corner]);
+				norms[here + corner] = Normalized(Cross(across, verts[behind + corner] - verts[before + corner]));
 		}
+	}
+	// The ends have but one neighbour. The bend goes on there, into the next bit's strip.
+	for (size_t i = 0; rings > 2 && i < ring; ++i) {
+		norms[i] = Normalized(norms[i] * 2 - norms[ring + i]);
+		norms[last + i] = Normalized(norms[last + i] * 2 - norms[last - ring + i]);
 	}
 }
 

@@ -1,5 +1,3 @@
-// Draws one strip of light on one bit of the tunnel. Each frame it walks the bit's path, places a ring of the strip's
-// shape every few metres, close together near the player and far apart in the distance, and joins them.
 #pragma once
 
 #include "game/tunnel/LerperBaker.h"
@@ -7,6 +5,8 @@
 #include "mesh/EngMesh.h"
 #include "mesh/MeshData.h"
 
+// Draws one strip of light on one bit of the tunnel. Each frame it walks the bit's path, places a ring of the strip's
+// shape every few metres, close together near the player and far apart in the distance, and joins them.
 class Rim_Renderer {
 public:
 	explicit Rim_Renderer(SceneObject& group);

@@ -82,6 +82,34 @@ TEST(StripsTest, FadeWhereTheLookChanges) {
 	EXPECT_NEAR(meshes[0]->Positions()[0].z, 5, 1e-3f) << "the player's bit is drawn from him on";
 }
 
+TEST(StripsTest, StayToTheEndWhileThePlayerFliesThroughTheirFade) {
+	LitChain chain;
+	chain.look = {Strip(ColorSet::Lime)};
+	chain.AddStraight(50);
+	chain.look = {Strip(ColorSet::Red)};
+	chain.AddStraight(50);
+	chain.Enter(45);
+	const Mesh& old = *chain.Drawn().at(0);
+	EXPECT_NEAR(old.Uvs<Vec2>(0)[0].x, 0.5f, 0.01f);
+	EXPECT_NEAR(LastRing(old)[0].z, 50, 1e-3f);
+}
+
+TEST(StripsTest, BendSoftlyWhereTheTunnelStartsToRoll) {
+	LitChain chain;
+	chain.look = {Strip(ColorSet::Lime)};
+	chain.AddStraight(25);
+	chain.Add(TurnSetup::NewTurnSetup({0, 0, 40}, 25));
+	chain.Enter(10);
+	std::vector<Vec3> line; // of one corner
+	for (const Mesh* mesh : chain.Drawn())
+		for (int i = 0; i < mesh->VertexCount(); i += 4)
+			if (line.empty() || Distance(line.back(), mesh->Positions()[i]) > 0.5f)
+				line.push_back(mesh->Positions()[i]);
+	ASSERT_GT(line.size(), 10u);
+	for (size_t i = 2; i < line.size(); ++i)
+		EXPECT_LT(AngleBetween(line[i - 1] - line[i - 2], line[i] - line[i - 1]), 1) << "at metre " << line[i - 1].z;
+}
+
 TEST(StripsTest, EveryCornerThatIsDrawnExists) {
 	for (const int edges : {1, 8, 20, 22}) {
 		LitChain chain;
