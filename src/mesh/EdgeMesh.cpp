@@ -34,10 +34,9 @@ CountedRef<EdgeMesh> EdgeMesh::NewEdgeMesh(const MeshData* from) {
 }
 
 CountedRef<EdgeMesh> EdgeMesh::NewMerged(const EdgeMesh& e1, const EdgeMesh* e2) {
-	CountedRef<EdgeMesh> outline = NewEdgeMesh();
-	outline->rimSet(e1.rim_);
-	if (e2) outline->rim_.insert(outline->rim_.end(), e2->rim_.begin(), e2->rim_.end());
-	return outline;
+	std::vector<Vec2> points = e1.rim_;
+	if (e2) points.insert(points.end(), e2->rim_.begin(), e2->rim_.end());
+	return NewEdgeMesh_ClearRims(points);
 }
 
 void EdgeMesh::RestoreDefaults() {

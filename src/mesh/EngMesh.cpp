@@ -65,9 +65,9 @@ void EngMesh::SetFrom(const FastMeshData& fdata, const Bounds& bounds) {
 	Upload(fdata, *mesh2_.GetMesh());
 }
 
-void EngMesh::SetBones(const Ref<SceneObject>& bone1, const Ref<SceneObject>& bone2) {
+void EngMesh::SetBones(std::vector<Ref<SceneObject>> bones) {
 	auto& skinned = dynamic_cast<SkinnedRenderer&>(*renderer_);
-	skinned.bones = {bone1, bone2};
+	skinned.bones = std::move(bones);
 	skinned.localBounds = {{}, {50, 50, 50}};
 }
 

@@ -33,7 +33,7 @@ public:
 	const Ref<Mesh>& UsedMesh() { return mesh2_.GetMesh(); }
 	MeshHelper& Helper() { return mesh2_; }
 
-	void SetBones(const Ref<SceneObject>& bone1, const Ref<SceneObject>& bone2);
+	void SetBones(std::vector<Ref<SceneObject>> bones); // of a skinned one
 
 	// They answer whether that changed anything.
 	bool Show() { return SetVisible(true); }

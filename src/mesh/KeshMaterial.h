@@ -26,6 +26,7 @@ public:
 
 	// Those of the materials behind the third are those of the first.
 	AutoUpdateFlags autoUpdateFlags(int materialIndex) const;
+	void ResetFlags() { flags_.fill(AutoUpdateFlags::All); }
 	void SetFlags(AutoUpdateFlags flags) { flags_[0] = flags; }
 	void SetFlags(AutoUpdateFlags flags0, AutoUpdateFlags flags1) { flags_ = {flags0, flags1, flags_[2]}; }
 

@@ -20,9 +20,8 @@
 
 namespace {
 
-constexpr float SkyboxBrightness = 3;                                      // of sky, ground and horizon
-constexpr float WrappingWorldSize = 1.2f * SkyboxCreator::SkyboxFadeOut(); // half the edge of the cube that wraps
-constexpr float horizonGroundLevel = -30, groundGridLevel = -90;
+constexpr float SkyboxBrightness = 3; // of sky, ground and horizon
+constexpr float horizonGroundLevel = -30;
 constexpr float luxorBeamScale = 0.3f, luxorPyramidScale = 2, luxorEdgeScale = 0.12f, gridShaderPowerScale = 0.3f;
 
 // The bands, domes and bowls that close the view. Dark ones are turned to the far side of the sun.
@@ -71,11 +70,12 @@ struct Sky {
 	void BuildTowers();
 	void BuildHorizonPyramids();
 	void BuildDistantMeshes();
+	void AddTile(const Ref<SceneObject>& tile, Vec3 place);
 	void Wrap(SceneObject& tile) const;
 	void Show(float power);
 };
 
-bool IsCreated() { return !PerApp<Sky>().parts.empty(); }
+bool IsCreated() { return !PerApp<Sky>().tiles.empty(); }
 
 // A copy that stands and faces `degrees` around the horizon.
 void PlaceOnHorizon(SceneObject& object, float degrees, float distance) {
@@ -98,7 +98,7 @@ Ref<SceneObject> Sky::AddObject(SceneObject& parent, MeshData& data, KeshMateria
 
 void Sky::BuildGround() {
 	constexpr int tileCount = 20;
-	constexpr float size = 2 * WrappingWorldSize / tileCount;
+	constexpr float size = 2 * SkyboxCreator::WrappingWorldSize() / tileCount;
 	KeshMaterialSetups::GetMaterialRef(KeshMaterialType::SkyboxGrid)->SetFlags(AutoUpdateFlags::Fog_2);
 	MeshData grid;
 	MeshPrimitives::GetSimpleGroundGrid(grid, size, 1, 3);
@@ -106,11 +106,9 @@ void Sky::BuildGround() {
 		AddObject(*rolling, grid, KeshMaterialType::SkyboxGrid, Glow(GlowCurve::Grid, ColorSet::Aqua),
 				  gridShaderPowerScale, gridShaderPowerScale);
 	parts.back().mesh->TrySetValue(KeshMaterial::Property_LightingScale, 2.0f);
-	for (int i = 0; i < tileCount * tileCount; ++i) {
-		tiles.push_back(i == 0 ? first : Instantiate(*first, rolling.Get()));
-		tiles.back()->SetLocalPosition({size * float(i % tileCount), groundGridLevel, size * float(i / tileCount)});
-		Wrap(*tiles.back());
-	}
+	for (int i = 0; i < tileCount * tileCount; ++i)
+		AddTile(i == 0 ? first : Instantiate(*first),
+				{size * float(i % tileCount), SkyboxCreator::groundGridLevel(), size * float(i / tileCount)});
 }
 
 // Pyramids with glowing edges, each with a beam of light that leans over the tunnel.
@@ -184,10 +182,17 @@ void Sky::BuildDistantMeshes() {
 	}
 }
 
+void Sky::AddTile(const Ref<SceneObject>& tile, Vec3 place) {
+	tile->SetParent(rolling.Get(), false);
+	tile->SetLocalPosition(place);
+	Wrap(*tile);
+	tiles.push_back(tile);
+}
+
 void Sky::Wrap(SceneObject& tile) const {
 	const Vec3 at = tile.LocalPosition(), root = rolling->LocalPosition();
 	Vec3 wrapped = at + root;
-	ZELMathf::RepeatXYZ(wrapped, WrappingWorldSize);
+	ZELMathf::RepeatXYZ(wrapped, SkyboxCreator::WrappingWorldSize());
 	if (!Same(wrapped, at + root)) tile.SetLocalPosition(wrapped - root);
 }
 
@@ -252,3 +257,12 @@ void SkyboxCreator::ReAlignSkybox(Vec3 tryOffset) {
 float SkyboxCreator::Distance2SkyBoxY() {
 	return float(Player::VirtualPosition().y) - PerApp<Sky>().rolling->LocalPosition().y;
 }
+
+SceneObject& SkyboxCreator::rootRollingSkybox() { return *PerApp<Sky>().rolling; }
+SceneObject& SkyboxCreator::rootSkyboxCamParented() { return *PerApp<Sky>().distant; }
+
+void SkyboxCreator::AddLight(std::unique_ptr<EngMesh> mesh, float power) {
+	PerApp<Sky>().parts.push_back({std::move(mesh), power, power});
+}
+
+void SkyboxCreator::AddRolling(const Ref<SceneObject>& object, Vec3 place) { PerApp<Sky>().AddTile(object, place); }

@@ -5,9 +5,17 @@
 
 #include "engine/base/Math.h"
 
+#include <memory>
+
+class EngMesh;
+class SceneObject;
+template<class T> class Ref;
+
 namespace SkyboxCreator {
 constexpr float SkyboxDistance() { return 800; }
-constexpr float SkyboxFadeOut() { return 0.8f * SkyboxDistance(); } // where its fog is thickest
+constexpr float SkyboxFadeOut() { return 0.8f * SkyboxDistance(); }    // where its fog is thickest
+constexpr float WrappingWorldSize() { return 1.2f * SkyboxFadeOut(); } // half the edge of the cube that wraps
+constexpr float groundGridLevel() { return -90; }
 
 void CreateBox(); // nothing when it is there already
 inline void Warmup() { CreateBox(); }
@@ -21,4 +29,10 @@ void UpdateMovement_FakeOffset(Vec3 playerThisFrameOffset);
 
 void ReAlignSkybox(Vec3 tryOffset); // the world was moved back to the origin
 float Distance2SkyBoxY();
+
+// --- For more that stands in the landscape
+SceneObject& rootRollingSkybox();
+SceneObject& rootSkyboxCamParented();
+void AddLight(std::unique_ptr<EngMesh> mesh, float power); // shines with the rest, by this part of its brightness
+void AddRolling(const Ref<SceneObject>& object, Vec3 place);
 }

@@ -1,5 +1,6 @@
 #include "mesh/MeshData.h"
 #include "mesh/MeshPrimitives.h"
+#include "mesh/unused/LaserSolids.h"
 
 #include <gtest/gtest.h>
 
@@ -69,4 +70,38 @@ TEST(MeshPrimitivesTest, PyramidsNarrowTheirEdgesTowardsTheGround) {
 	ASSERT_EQ(mesh.cachedEdgeList.size(), 4u);
 	EXPECT_EQ(mesh.cachedEdgeList[0].scale0, 0.2f);
 	for (size_t i = 0; i < 12; i += 3) EXPECT_GT(FrontAlong(mesh, i, Centre(mesh, i) + Vec3::Up), 0);
+}
+
+TEST(MeshPrimitivesTest, SolidsOfLightHaveTheirEdgesInOrder) {
+	const auto edge = [](const MeshData& mesh, size_t i) {
+		return std::pair(mesh.cachedEdgeList.at(i).p0, mesh.cachedEdgeList.at(i).p1);
+	};
+	MeshData mesh;
+	GetLaserCylinder(mesh, Edges, 50, 50);
+	ASSERT_EQ(mesh.VertexCount(), 52);
+	ASSERT_EQ(mesh.cachedEdgeList.size(), 110u);
+	EXPECT_LT(Distance(mesh.verts[1], {29.389f, -50, 40.451f}), 1e-3f);
+	EXPECT_EQ(edge(mesh, 9), std::pair(9, 0));
+	EXPECT_EQ(edge(mesh, 20), std::pair(0, 10));
+	EXPECT_EQ(edge(mesh, 90), std::pair(50, 40));
+	EXPECT_EQ(edge(mesh, 109), std::pair(51, 9));
+
+	GetLaserRing(mesh, Edges, 50, 5);
+	EXPECT_EQ(mesh.cachedEdgeList.size(), 30u);
+	EXPECT_EQ(edge(mesh, 19), std::pair(19, 1));
+	EXPECT_EQ(edge(mesh, 20), std::pair(0, 1));
+
+	GetLaserSphere(mesh, Edges, 1);
+	ASSERT_EQ(mesh.VertexCount(), 92);
+	ASSERT_EQ(mesh.cachedEdgeList.size(), 190u);
+	EXPECT_LT(Distance(mesh.verts[0], {0, 0.951f, 0.309f}), 1e-3f);
+	EXPECT_EQ(edge(mesh, 170), std::pair(90, 80));
+
+	MeshData cube;
+	GetLaserCube(cube, 0, 1);
+	EXPECT_EQ(cube.VertexCount(), 8);
+	EXPECT_TRUE(cube.cachedEdgeList.empty());
+	GetLaserCube(cube, Edges, 1);
+	EXPECT_TRUE(Same(cube.cachedEdgeList.at(0).dir, Vec3::Forward));
+	EXPECT_EQ(cube.cachedEdgeList.size(), 12u);
 }

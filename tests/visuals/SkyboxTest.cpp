@@ -3,6 +3,7 @@
 #include "maths/RandomStates.h"
 #include "support/TestApp.h"
 #include "visuals/SkyboxCreator.h"
+#include "visuals/unused/SkyboxItems.h"
 
 #include <gtest/gtest.h>
 
@@ -52,4 +53,16 @@ TEST(SkyboxTest, LightsUpSlowlyAndHidesInTheDark) {
 	SkyboxCreator::SetSkyboxBrightness(1);
 	EXPECT_TRUE(distant.IsActive());
 	EXPECT_EQ(distant.Children().size(), 8u + 50 + 8);
+}
+
+TEST(SkyboxTest, TakesMoreBodies) {
+	TestApp app;
+	SkyboxCreator::CreateBox();
+	SkyboxItems::createSphere();
+	SkyboxItems::createRing();
+	SkyboxItems::createDebugWorldBox();
+	SkyboxItems::createCylinder()->SetParent(&Root("Distant skybox"), false);
+	SkyboxItems::createGroundPyramids();
+	EXPECT_EQ(Root("Distant skybox").Children().size(), 8u + 50 + 8 + 3);
+	EXPECT_EQ(Root("Rolling skybox").Children().size(), 400u + 1 + 30);
 }

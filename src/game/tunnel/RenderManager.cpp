@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "game/flow/Player.h"
 #include "game/tunnel/AmbientTexture.h"
+#include "game/tunnel/ReflectionGenerator.h"
 #include "mesh/EngMesh.h"
 #include "mesh/KeshMaterial.h"
 #include "ui/screens/PanelManager.h"
@@ -106,6 +107,7 @@ void UpdateAllMaterials(float gameTick) {
 		else
 			materials.TryRemove(material);
 	}
+	ReflectionGenerator::updateReflections();
 }
 
 void SetWorldColor(Color col) {

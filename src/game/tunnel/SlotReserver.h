@@ -27,6 +27,7 @@ public:
 
 	static constexpr int TunnelSideDim = 5, TunnelArrayDim = 20, TunnelHalfDim = 10, UnitDepth = 3,
 						 InfinityPlaneDepth = 5;
+	static constexpr float TangentScaler = 2.5f; // how much wider strips on the walls' middles are
 	// From arc to arc, both included.
 	static constexpr Int2 FullCircleRange{-10, 9}, FullHorizonRange{-10, 9}, HalfCircleRange{-5, 5}, SideRange{-2, 2},
 		LeftFullSectorRange{-9, -1};

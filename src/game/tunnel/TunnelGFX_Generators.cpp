@@ -77,12 +77,13 @@ void TunnelGFX_Corners::CreateCorners_A(VisualComposite& composite, Reserver& st
 }
 
 void TunnelGFX_Centers::CreateTopBottom(VisualComposite& composite, Reserver& stepper, const Config& config) {
-	FillRanges(composite, stepper, config, 2.5f * RandomWidth(config), {Range::Center_Top, Range::Center_Bot});
+	FillRanges(composite, stepper, config, SlotReserver::TangentScaler * RandomWidth(config),
+			   {Range::Center_Top, Range::Center_Bot});
 	AddStrip(stepper, config);
 }
 
 void TunnelGFX_Centers::CreateSides(VisualComposite& composite, Reserver& stepper, const Config& config) {
-	const float width = 2.5f * RandomWidth(config);
+	const float width = SlotReserver::TangentScaler * RandomWidth(config);
 	config.generators->RangeInt1024(RandomGenerator::Visual_2nd); // levels count on this draw
 	FillRanges(composite, stepper, config, width, {Range::Center_Left});
 	VisualHelpers::MirrorLeftRight(stepper.currentRims);
@@ -90,7 +91,7 @@ void TunnelGFX_Centers::CreateSides(VisualComposite& composite, Reserver& steppe
 }
 
 void TunnelGFX_Sides::CreateAllSidesFull(VisualComposite& composite, Reserver& stepper, const Config& config) {
-	const float width = 2.5f * RandomWidth(config), shift = Random::Range(-0.2f, 0.2f);
+	const float width = SlotReserver::TangentScaler * RandomWidth(config), shift = Random::Range(-0.2f, 0.2f);
 	TunnelGFX::Filler(composite, stepper, SlotOf(stepper, config), width, SlotReserver::LeftFullSectorRange,
 					  [shift](const SlotReserver::Indexer& slot, Vec2 p) {
 						  return SlotReserver::IsLeftSide(slot.Arc()) ? Vec2{p.x, p.y + shift} : p;

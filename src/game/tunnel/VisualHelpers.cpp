@@ -14,9 +14,9 @@ void MirrorLeftRight(std::vector<Vec2>& rims) { Mirror(rims, {-1, 1}); }
 
 void MirrorTopBottom(std::vector<Vec2>& rims) { Mirror(rims, {1, -1}); }
 
-void ScaleRims2WorldDimension(std::vector<Vec2>& rims) {
+void ScaleRims2WorldDimension(std::vector<Vec2>& rims, Vec2 scale) {
 	const Vec2 radius = WorldCreator::TunnelDim().RawRadius();
-	for (Vec2& p : rims) p = {p.x * radius.x, p.y * radius.y};
+	for (Vec2& p : rims) p = {scale.x * radius.x * p.x, scale.y * radius.y * p.y};
 }
 
 void ScaleSegments(std::vector<Vec2>& rims, float factor) {

@@ -71,6 +71,9 @@ void main() {
 #endif
 
 #ifdef SKY
+	// Light rises softly from the first column, which is black: a sky must not begin with an edge.
+	float above = max(u - 1.0 / 12.0, 0.0);
+	u = 1.0 / 12.0 + 1.1 * above * above / (above + 0.09);
 	vec3 c = textureLod(light0, vec2(u, uv.y), 0.0).rgb; // never squeezed
 #else
 	vec3 c = texture(light0, vec2(u, uv.y)).rgb;

@@ -1,4 +1,4 @@
-#include "game/tunnel/unused/ReflectionGenerator.h"
+#include "game/tunnel/ReflectionGenerator.h"
 
 #include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
@@ -9,6 +9,13 @@ namespace {
 struct Probes {
 	std::vector<ReflectionGenerator*> all;
 };
+}
+
+ReflectionGenerator& ReflectionGenerator::CreateReflectionProbe(const Ref<SceneObject>& followPoint) {
+	auto& probe = SceneObject::New("Reflections")->Add<ReflectionGenerator>();
+	probe.resolution = 32;
+	probe.followPoint = followPoint;
+	return probe;
 }
 
 void ReflectionGenerator::OnEnabled() { PerApp<Probes>().all.push_back(this); }

@@ -15,6 +15,7 @@ public:
 	float near = 0.1f, far = 150;
 	Ref<SceneObject> followPoint;
 
+	static ReflectionGenerator& CreateReflectionProbe(const Ref<SceneObject>& followPoint);
 	static void updateReflections(); // all of them, once a frame
 	const Ref<RenderTexture>& GetTexture2D() const { return tex2d; }
 
