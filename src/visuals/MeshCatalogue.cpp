@@ -3,14 +3,13 @@
 #include <algorithm>
 
 #include "engine/objects/Describe.h"
-#include "visuals/ShapeSetupBase.h"
 
-DESCRIBE(MeshSetups_Enemy, (), ())
-DESCRIBE(MeshSetups_Items, (), ())
-DESCRIBE(MeshSetups_Walls, (), ())
+DESCRIBE(MeshSetups_Enemy, (rootForMeshStore, RootHierarchyCapacity), ())
+DESCRIBE(MeshSetups_Items, (rootForMeshStore, RootHierarchyCapacity), ())
+DESCRIBE(MeshSetups_Walls, (rootForMeshStore, RootHierarchyCapacity), ())
 
-void MeshCatalogue::Populate(const SceneObject& store) {
-	store_ = const_cast<SceneObject*>(&store);
+void MeshCatalogue::Populate(SceneObject& store) {
+	store_ = &store;
 	populatedShapes.clear();
 	for (ShapeSetupBase* setup : AllShapeSetups(store)) populatedShapes.push_back({setup->LowerCaseName(), setup});
 }
@@ -27,7 +26,7 @@ bool MeshCatalogue::createAlwaysNew(ShapeCreationInfo& outInfo, std::string_view
 	if (found == populatedShapes.end() || !Alive(found->setup)) return false;
 	ShapeSetupBase& setup = *found->setup;
 	setup.SetupMeshCreation(meshSettings);
-	const bool isMade = setup.CreateMesh(outInfo, ShapeRebuildSettings::wall3D(), store_.Get());
+	const bool isMade = setup.CreateMesh(outInfo, ShapeRebuildSettings::wall3D(), RootOf(*store_));
 	if (isMade && setup.CanKillNow()) Destroy(setup.Owner());
 	return isMade;
 }

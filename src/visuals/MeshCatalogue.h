@@ -2,13 +2,10 @@
 
 #include "core/runtime/Singleton.h"
 #include "engine/resources/Resources.h"
-#include "shapes/ShapeCreationInfo.h"
-
-class ShapeSetupBase;
-struct MeshSettings;
+#include "visuals/ShapeSetupBase.h"
 
 // The shapes of one kind, by the lower-case names of their objects.
-class MeshCatalogue {
+class MeshCatalogue : public MeshStoreRoot {
 public:
 	// Builds a shape in the wanted size. False when there is none of that name, or when it was built before and comes
 	// in one size only.
@@ -16,7 +13,7 @@ public:
 	std::vector<std::string> Names() const;
 
 protected:
-	void Populate(const SceneObject& store);
+	void Populate(SceneObject& store);
 
 private:
 	struct Entry {

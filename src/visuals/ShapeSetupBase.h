@@ -31,5 +31,13 @@ class HUDSetup_Generic : public ShapeSetupBase {
 	COMPONENT(HUDSetup_Generic, ShapeSetupBase)
 };
 
+// Where a store of shapes keeps the meshes that it makes: below itself, unless its file names another place.
+struct MeshStoreRoot {
+	Ref<SceneObject> rootForMeshStore;
+	int RootHierarchyCapacity = 200; // how many are expected; read by nothing
+
+	SceneObject* RootOf(SceneObject& store) const { return Alive(rootForMeshStore) ? rootForMeshStore.Get() : &store; }
+};
+
 // The setups below a store; of two with one name the later.
 std::vector<ShapeSetupBase*> AllShapeSetups(const SceneObject& store);

@@ -6,9 +6,8 @@
 #include "engine/objects/Describe.h"
 #include "engine/resources/Resources.h"
 #include "visuals/MeshSettings.h"
-#include "visuals/ShapeSetupBase.h"
 
-DESCRIBE(GUISetups, (), ())
+DESCRIBE(GUISetups, (rootForMeshStore, RootHierarchyCapacity), ())
 
 namespace {
 struct Store {
@@ -31,7 +30,7 @@ void GUISetups::initSingleton() {
 	for (ShapeSetupBase* setup : AllShapeSetups(Owner())) {
 		ShapeCreationInfo info;
 		setup->SetupMeshCreation({});
-		if (!setup->CreateMesh(info, ShapeRebuildSettings::fastMeshAndShape(), &Owner())) continue;
+		if (!setup->CreateMesh(info, ShapeRebuildSettings::fastMeshAndShape(), RootOf(Owner()))) continue;
 		for (size_t i = 0; i < info.fastMeshes.size(); i++) {
 			const std::string& name = info.resultRefnames[i];
 			if (items.contains(name)) Log::Warning("two shapes have this name: the later one counts", name);

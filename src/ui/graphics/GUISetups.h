@@ -5,9 +5,10 @@
 #include "core/runtime/Singleton.h"
 #include "maths/OOBB_2D_Thin.h"
 #include "mesh/FastMeshData.h"
+#include "visuals/ShapeSetupBase.h"
 
 // The flat shapes that pages are drawn with, by the names of their groups in the shape file. Made once, at the start.
-class GUISetups : public Singleton<GUISetups> {
+class GUISetups : public Singleton<GUISetups>, public MeshStoreRoot {
 	COMPONENT(GUISetups, Singleton)
 public:
 	using Outline = std::vector<Vec2>; // closed, clockwise

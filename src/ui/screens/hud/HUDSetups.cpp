@@ -5,9 +5,8 @@
 #include "engine/resources/Resources.h"
 #include "shapes/ShapeRawGroup.h"
 #include "visuals/MeshSettings.h"
-#include "visuals/ShapeSetupBase.h"
 
-DESCRIBE(HUDSetups, (), ())
+DESCRIBE(HUDSetups, (rootForMeshStore, RootHierarchyCapacity), ())
 
 namespace {
 struct Store {
@@ -29,7 +28,7 @@ void HUDSetups::initSingleton() {
 	for (ShapeSetupBase* setup : AllShapeSetups(Owner())) {
 		ShapeCreationInfo info;
 		setup->SetupMeshCreation({});
-		if (!setup->CreateMesh(info, ShapeRebuildSettings::simple2D(), &Owner())) continue;
+		if (!setup->CreateMesh(info, ShapeRebuildSettings::simple2D(), RootOf(Owner()))) continue;
 		const ShapeRawGroup& look = *setup->Owner().FindBelow<ShapeRawGroup>();
 		PerApp<Store>().createdHUDStore.TryAdd(setup->LowerCaseName(),
 											   {info.resultMeshes[0], look.color, look.falloff, look.brightness});

@@ -3,9 +3,10 @@
 #include "core/runtime/Singleton.h"
 #include "visuals/ColorSet.h"
 #include "visuals/CurveTypes.h"
+#include "visuals/ShapeSetupBase.h"
 
 // The icons that hang before the player: crosshairs, target marks, dots. Made once, at the start.
-class HUDSetups : public Singleton<HUDSetups> {
+class HUDSetups : public Singleton<HUDSetups>, public MeshStoreRoot {
 	COMPONENT(HUDSetups, Singleton)
 public:
 	static constexpr std::string_view Name_LockableTarget = "lockable", Name_LockedTarget = "locked",
