@@ -41,7 +41,7 @@ void GameSpline::ContinueRoll(const GameSpline& before) {
 	const auto ahead = [degrees](float lerp) { return degrees * lerp * (1 - lerp) * (1 - lerp); };
 	for (size_t key = 0; key <= last; key++) {
 		// The outer keys give the curve its slope at the ends: the old speed, and the path's own.
-		const float angle = key == 0	  ? ahead(step) - 2 * step * degrees
+		const float angle = key == 0      ? ahead(step) - 2 * step * degrees
 							: key == last ? ahead(1 - step)
 										  : ahead(float(key - 1) * step);
 		const Vec3 way = center[std::min(key + 1, last)] - center[key == 0 ? 0 : key - 1];

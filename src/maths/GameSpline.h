@@ -38,8 +38,8 @@ public:
 
 	// Moves and turns the whole path so that it starts at `pos` with the rotation `rot`.
 	void AlignPath(Vec3 pos, Quat rot);
-	// For a path that starts where `before` ends: it rolls as fast as that one at first and comes to its own speed on the
-	// way, so that what runs along the tunnel's walls has no kink. Both ends stay as they are.
+	// For a path that starts where `before` ends: it rolls as fast as that one at first and comes to its own speed on
+	// the way, so that what runs along the tunnel's walls has no kink. Both ends stay as they are.
 	void ContinueRoll(const GameSpline& before);
 	void Translate(Vec3 offsetAll);
 	void RotatePathAsIs(Quat rot);

@@ -11,12 +11,16 @@ static float AsBitLength(float length) {
 
 void TurnSetup::SetLength(float length) { _length = AsBitLength(length); }
 
+void TurnSetup::init(float Pitch, float Heading, float Roll, float BitLength) {
+	pitch = Pitch;
+	heading = Heading;
+	roll = Roll;
+	_length = BitLength;
+}
+
 CountedRef<TurnSetup> TurnSetup::NewTurnSetup(Vec3 PHR, float bitLength) {
 	TurnSetup* setup = Pool().Get();
-	setup->_length = bitLength == 0 ? WorldCreator::DefaultBitLength() : AsBitLength(bitLength);
-	setup->pitch = PHR.x;
-	setup->heading = PHR.y;
-	setup->roll = PHR.z;
+	setup->init(PHR.x, PHR.y, PHR.z, bitLength == 0 ? WorldCreator::DefaultBitLength() : AsBitLength(bitLength));
 	return setup;
 }
 

@@ -16,6 +16,7 @@ public:
 	float Length() const { return _length; }
 	void SetLength(float length); // kept within the lengths that a bit may have
 	Vec3 ToEuler() const { return {pitch, heading, roll}; }
+	void init(float Pitch, float Heading, float Roll, float BitLength); // the length as it is
 
 	// A length of 0 stands for the usual one.
 	static CountedRef<TurnSetup> NewTurnSetup(float pitch, float heading, float roll, float bitLength);

@@ -33,4 +33,11 @@ void StoredData::renormalize() {
 	}
 }
 
+void StoredData::clampLastTo(float lerp) {
+	if (IsEmpty()) return;
+	StoredLerp& last = preEvaluatedPoints.back();
+	last.gameMeter = last.myBit->endMeters_Norm;
+	last.bitLerp = lerp;
+}
+
 }

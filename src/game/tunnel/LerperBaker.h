@@ -31,7 +31,8 @@ public:
 	const StoredLerp& CurrentSample() const { return preEvaluatedPoints.back(); }
 	void StoreSample(const Lerper& lerper);
 	void StoreUVSample(float brightness, float horzUV) { preEvaluatedUVs.push_back({brightness, horzUV}); }
-	void renormalize(); // so that the last sample lies exactly on the end of its bit
+	void renormalize();           // so that the last sample lies exactly on the end of its bit
+	void clampLastTo(float lerp); // only its metres do
 };
 
 }

@@ -5,15 +5,18 @@
 #include "engine/resources/Scenes.h"
 #include "game/flow/CameraController.h"
 #include "game/flow/Player.h"
+#include "game/flow/Projectiles.h"
+#include "game/level/LevelObjectBase.h"
 #include "game/modes/Logic.h"
 #include "game/tunnel/BitSetup.h"
-#include "game/tunnel/Neighbours.h"
 #include "game/tunnel/RenderManager.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
 #include "game/tunnel/WorldCreator.h"
+#include "ui/screens/hud/HUDController.h"
 #include "visuals/ParticleExplosionHandler.h"
 #include "visuals/SkyboxCreator.h"
+#include "visuals/VolumeLaser.h"
 
 DESCRIBE(TunnelManager, (rootRims, doTunnelOrigoAlign), ())
 

@@ -1,7 +1,6 @@
 #include "game/tunnel/World.h"
 
-#include "game/flow/Player.h"
-#include "game/tunnel/Neighbours.h"
+#include "game/level/LevelCreator.h"
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/WorldBit.h"
 #include "maths/ZELMathf.h"
@@ -55,13 +54,13 @@ void World::ProcessAndRenderAllBits(float deltaTime) {
 	needsRendering.clear();
 	for (WorldBit* bit : worldBits_Recyclable)
 		if (bit->PrepareRendering(*PlayerLerper())) needsRendering.push_back(bit);
+	LevelCreator::WorldUpdateTickAllCreators(deltaTime);
+	UpdateSkyboxBrightness(deltaTime);
+
 	// What flies is lit by the strips of the bit that lies 30 metres ahead.
 	const double ambientPoint = PlayerLerper()->gameMeter_Norm + 30;
 	for (WorldBit* bit : needsRendering)
 		bit->RenderRims(bit->startMeters_Norm <= ambientPoint && ambientPoint < bit->endMeters_Norm);
-
-	LevelCreator::WorldUpdateTickAllCreators(deltaTime);
-	UpdateSkyboxBrightness(deltaTime);
 }
 
 float World::CalcVisualBrightness(float maxDist) const {

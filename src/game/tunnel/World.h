@@ -22,8 +22,8 @@ public:
 
 	void insertBitToEnd(WorldBit& newBit); // moved and turned so that it continues the last one
 
-	// Once a frame: drops bits, sweeps the strips of light of those in sight, and wakes what the level holds for the
-	// metres that the player reaches.
+	// Once a frame: drops bits, wakes what the level holds for the metres that the player reaches, and sweeps the
+	// strips of light of the bits in sight.
 	void ProcessAndRenderAllBits(float deltaTime);
 
 	// Moves the whole chain so that its first bit starts at the origin; false when it does already. `bitMetersSkipped`

@@ -17,12 +17,18 @@ struct WorldState {
 	float defaultBitLength = 25, defaultBitFadeMeters = 10;
 	TunnelSize dimensions = TunnelSize::def_9_6;
 	float aspect = 1;
+	Ref<WorldCreator> instance;
 	std::unique_ptr<World> world;
 };
 WorldState& State() { return PerApp<WorldState>(); }
 }
 
 void WorldCreator::OnWake() {
+	if (Alive(State().instance)) { // the first one counts
+		Destroy(*this);
+		return;
+	}
+	State().instance = this;
 	State().worldColor = worldColor;
 	State().defaultBitLength = defaultBitLength;
 	State().defaultBitFadeMeters = defaultBitFadeMeters;
@@ -42,9 +48,9 @@ void WorldCreator::GenerateNextBit(BitSetup& bitSetup) {
 	bit.bitDimensions = TunnelDim();
 	const TurnSetup& turn = *bitSetup.turnSetup_Shared;
 	switch (bitSetup.bitType) {
-	case BitType::Straight: BitsFactory::createStraight(turn, bit.GamePath); break;
 	case BitType::Turn: BitsFactory::createTurn(turn, bit.GamePath); break;
 	case BitType::Spline: BitsFactory::createSpline(turn, bit.GamePath); break;
+	default: BitsFactory::createStraight(turn, bit.GamePath);
 	}
 	world()->insertBitToEnd(bit);
 }
