@@ -40,8 +40,8 @@ float GuillotinePingPong(float distance, float frequency, Vec2 snapRange, Guillo
 }
 
 float FlipFlopLooperFrequency(float meter, float frequency, float flip1At, float flip2At, float flipRange) {
-	if (flipRange == 0 || frequency == 0) return 0;
 	if (flipRange == 1) return 1;
+	if (flipRange == 0 || frequency == 0) return 0;
 	const float at = Mod(meter, frequency) / frequency;
 	Vec2 rise{std::max(flip1At - flipRange, 0.0f), std::min(flip1At + flipRange, 1.0f)};
 	Vec2 fall{std::max(flip2At - flipRange, 0.0f), std::min(flip2At + flipRange, 1.0f)};

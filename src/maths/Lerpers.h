@@ -13,7 +13,9 @@ template<SignedNumber T> constexpr T NonClamped(T a, T b, T l) { return a + (b -
 
 // --- Where between two ends a value lies
 
-inline float Inverse(float left, float right, float value) { return (value - left) / (right - left); }
+constexpr float Inverse(float left, float right, float value) {
+	return left == right ? 0 : (value - left) / (right - left);
+}
 
 // For ends in rising order.
 template<SignedNumber T> constexpr T inverse_Clamp(T left, T right, T value) {
@@ -74,7 +76,7 @@ float LerpAsSteps(float rangeMin, float rangeMax, int stepCount, float lerpValue
 int Loop(int val, int low, int high);
 inline int Loop(int val, Int2 range) { return Loop(val, range.x, range.y); }
 
-inline float SimpleRangeToLerp(float value, float max) { return ZELMathf::Mod(value, max) / max; }
+inline float SimpleRangeToLerp(float value, float max) { return max == 0 ? 0 : ZELMathf::Mod(value, max) / max; }
 
 // 0 at 0 and at `width`, 1 in the middle.
 constexpr float Triangle(float at, float width) { return (at > width / 2 ? width - at : at) / (width / 2); }

@@ -21,7 +21,7 @@ constexpr bool IsInRange(int value, int startInclusive, int endExclusive) {
 
 // Whether `value` is number `mod` of each `everyNth`; -1 counts as 0, -2 as 1 and so on.
 constexpr bool IsNth(int value, int everyNth, int mod) {
-	return ZELMathf::Mod((value < 0 ? -value - 1 : value) - mod, everyNth) == 0;
+	return ZELMathf::Mod((value < 0 ? ~value : value) - mod, everyNth) == 0;
 }
 
 constexpr float Angle360ToZero(float a) { return a > 180 ? a - 360 : a; }

@@ -1,8 +1,9 @@
 #pragma once
 
-#include <span>
-
 #include "engine/base/Math.h"
+
+#include <span>
+#include <stdexcept>
 
 // A flat box in the frame of what it bounds. Start it with a point, then grow it.
 struct OOBB_2D_Thin {
@@ -11,7 +12,8 @@ struct OOBB_2D_Thin {
 	OOBB_2D_Thin() = default;
 	explicit OOBB_2D_Thin(Vec2 point) : Min(point), Max(point) {}
 	OOBB_2D_Thin(Vec2 p0, Vec2 p1) : OOBB_2D_Thin(p0) { Update(p1); }
-	explicit OOBB_2D_Thin(std::span<const Vec2> points) : OOBB_2D_Thin(points[0]) {
+	explicit OOBB_2D_Thin(std::span<const Vec2> points)
+		: OOBB_2D_Thin(points.empty() ? throw std::out_of_range("A box needs a point") : points[0]) {
 		for (Vec2 p : points) Update(p);
 	}
 
@@ -26,10 +28,14 @@ struct OOBB_2D_Thin {
 	Vec2 HalfSize() const { return (Max - Min) * 0.5f; }
 
 	void Update(Vec2 p) {
-		if (p.x < Min.x) Min.x = p.x;
-		if (p.x > Max.x) Max.x = p.x;
-		if (p.y < Min.y) Min.y = p.y;
-		if (p.y > Max.y) Max.y = p.y;
+		if (p.x < Min.x)
+			Min.x = p.x;
+		else if (p.x > Max.x)
+			Max.x = p.x;
+		if (p.y < Min.y)
+			Min.y = p.y;
+		else if (p.y > Max.y)
+			Max.y = p.y;
 	}
 	void Update(const OOBB_2D_Thin& box) {
 		Update(box.Min);

@@ -2,6 +2,8 @@
 
 #include "maths/OOBB_2D_Edges.h"
 
+#include <cmath>
+
 namespace {
 float AngleBetweenNormalsInDeg(Vec2 a, Vec2 b) { return Atan2(Cross(a, b), Dot(a, b)) * RAD_TO_DEG; }
 
@@ -51,10 +53,13 @@ bool CornerExtrude(Vec2 prev, Vec2 corner, Vec2 next, float value, Vec2& outCorn
 		outCorner = next;
 		return false;
 	}
+	constexpr float STRAIGHT = 0.0001f; // lines that meet at a flatter angle than this can't tell where
 	const Vec2 offsetIn = Left(in) * value, offsetOut = Left(out) * value;
-	if (!FindInfiniteLineIntersectionPoint(prev + offsetIn, corner + offsetIn, corner + offsetOut, next + offsetOut,
-										   outCorner))
-		outCorner = corner + offsetOut; // straight on
+	if (std::abs(Cross(in, out)) < STRAIGHT)
+		outCorner = corner + offsetOut;
+	else
+		FindInfiniteLineIntersectionPoint(prev + offsetIn, corner + offsetIn, corner + offsetOut, next + offsetOut,
+										  outCorner);
 	return true;
 }
 

@@ -25,7 +25,7 @@ inline constexpr double D_PI2 = F_PI2;
 
 // --- Wrapping
 
-// Whole numbers: 0..mod-1, also for negative values; 0 for a modulus of 0. Fractions: 0..mod.
+// Whole numbers: 0..mod-1, also for negative values. Fractions: 0..mod. A modulus of 0 gives 0.
 template<SignedNumber A, SignedNumber B> constexpr auto Mod(A value, B mod) {
 	using T = std::common_type_t<A, B>;
 	if constexpr (std::is_integral_v<T>) {
@@ -33,7 +33,7 @@ template<SignedNumber A, SignedNumber B> constexpr auto Mod(A value, B mod) {
 		const T rest = T(value) % T(mod);
 		return T(rest < 0 ? rest + T(mod) : rest);
 	} else {
-		return T(value) - std::floor(T(value) / T(mod)) * T(mod);
+		return mod == 0 ? T(0) : T(value) - std::floor(T(value) / T(mod)) * T(mod);
 	}
 }
 
@@ -46,7 +46,6 @@ constexpr int ModRanged(int value, int rangeMin_Inclusive, int rangeMax_Inclusiv
 // Wraps into the range; the upper end does not belong to it.
 inline float ModRanged(float value, float rangeMin_Inclusive, float rangeMax_Exclusive) {
 	if (rangeMin_Inclusive >= rangeMax_Exclusive) std::swap(rangeMin_Inclusive, rangeMax_Exclusive);
-	if (rangeMin_Inclusive == rangeMax_Exclusive) return rangeMin_Inclusive;
 	return rangeMin_Inclusive + Mod(value - rangeMin_Inclusive, rangeMax_Exclusive - rangeMin_Inclusive);
 }
 
@@ -58,7 +57,7 @@ constexpr int ModVertex(int val, int mod, int loopSkip) { return val < mod + loo
 
 // The smallest multiple of `mod` that is not below `num`.
 constexpr int RoundUp(int num, int mod) {
-	const int rest = num % mod;
+	const int rest = mod == 0 ? 0 : num % mod;
 	return rest > 0 ? num + mod - rest : num - rest;
 }
 
@@ -110,7 +109,10 @@ constexpr float Max(float a, float b, float c) { return std::max(a, std::max(b, 
 constexpr Vec2 Min(Vec2 a, Vec2 b, Vec2 c) { return {Min(a.x, b.x, c.x), Min(a.y, b.y, c.y)}; }
 constexpr Vec2 Max(Vec2 a, Vec2 b, Vec2 c) { return {Max(a.x, b.x, c.x), Max(a.y, b.y, c.y)}; }
 
-template<SignedNumber T> constexpr T Abs(T v) { return v < 0 ? T(-v) : v; }
+template<SignedNumber T> constexpr T Abs(T v) {
+	if constexpr (std::is_integral_v<T>) return v < 0 ? T(0 - std::make_unsigned_t<T>(v)) : v; // the lowest stays
+	return v < 0 ? T(-v) : v;
+}
 
 // --- Whole numbers
 

@@ -27,6 +27,8 @@ TEST(ScalarTest, ModuloIsNeverNegativeAndKnowsNoError) {
 	const int cases[][3] = {{-1, 3, 2}, {-3, 3, 0}, {7, 3, 1}, {5, 0, 0}, {0, 7, 0}, {LOWEST, 3, 1}, {LOWEST, -1, 0}};
 	for (const auto& [value, mod, expected] : cases) EXPECT_EQ(Mod(value, mod), expected) << value << " mod " << mod;
 	EXPECT_EQ(Mod(-0.5f, 2), 1.5f);
+	EXPECT_EQ(Mod(3.5f, 0), 0);
+	EXPECT_EQ(Abs(LOWEST), LOWEST);
 
 	EXPECT_EQ(ZELMathf::ModRanged(11, 5, 9), 6);
 	EXPECT_EQ(ZELMathf::ModRanged(4, 9, 5), 9);

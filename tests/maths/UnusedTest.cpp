@@ -93,6 +93,13 @@ TEST(UnusedTest, TheRest) {
 	EXPECT_TRUE(Near(one, {1, 0}) && Near(other, {-1, 0}));
 	EXPECT_EQ(LinesAndCircles::findLineCircleIntersections({}, 1, {-2, 2}, {2, 2}, one, other), 0);
 	EXPECT_TRUE(LinesAndCircles::LineCircleHit({}, 1, {0, 0}, {2, 0}));
+	Vec2 min, max{-1, 5};
+	ZELVectors::UpdateMinMax({-2, 7}, min, max);
+	EXPECT_TRUE(Same(min, {-2, 0}) && Same(max, {-1, 7}));
+	const Quat turn = Euler({20, 130, 50});
+	EXPECT_TRUE(Near(ExtensionsMatrix::ToQuaternion3(Trs({}, turn, Vec3::One)), Inverse(turn)));
+	const float axis[] = {0, 0.6f, 0};
+	EXPECT_FLOAT_EQ(ZELQuaternions::QuaternionFromVector(axis)[0], 0.8f);
 	EXPECT_EQ(ZELVectors::Center4Angles360(350, 10), 180);
 	EXPECT_EQ(ZELVectors::Center4Angles360(-90, 90), 0);
 	EXPECT_EQ(ZELMathf::RoundToInt(-2.5f), -3);

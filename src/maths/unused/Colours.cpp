@@ -1,5 +1,6 @@
 #include "maths/unused/Colours.h"
 
+#include "engine/base/PerApp.h"
 #include "maths/ExtensionsAnimationCurve.h"
 #include "maths/Lerpers.h"
 #include "visuals/CurveStores.h"
@@ -74,6 +75,24 @@ float brightness2Saturation(float bright) {
 float brightness2Saturation2(float bright) {
 	return ExtensionsAnimationCurve::EvaluateSafe(
 		CurveColorHelperStore::GetCurve(ColorHelperCurve::Saturation4Brightness1), bright);
+}
+
+float gamma2Lin(float value, float gamma, float max) { return Pow(value / max, gamma) * max; }
+float lin2Gamma(float value, float gamma, float max) { return gamma2Lin(value, 1 / gamma, max); }
+
+const Ref<Texture>& GetChecker2x2DitheringTexture() {
+	struct Checker {
+		Ref<Texture> texture = New<Texture>(2, 2, Texture::Format::Alpha8);
+
+		Checker() {
+			constexpr Color on{0, 0, 0, 1}, off{0, 0, 0, 0};
+			texture->SetFilterMode(Texture::Filter::Point);
+			texture->SetWrapMode(Texture::Wrap::Repeat);
+			texture->SetPixels(std::vector{off, on, on, off});
+			texture->Apply(true);
+		}
+	};
+	return PerApp<Checker>().texture;
 }
 
 static float Overlay(float v, float o) { return v < 0.5f ? 2 * v * o : 1 - 2 * (1 - v) * (1 - o); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/Texture.h"
 #include "maths/Colors.h"
 
 #include <span>
@@ -27,12 +28,23 @@ float gamma2(float i);
 float brightness2Saturation(float bright);
 float brightness2Saturation2(float bright);
 
+float gamma2Lin(float value, float gamma, float max);
+float lin2Gamma(float value, float gamma, float max);
+constexpr float moveIntoRange(float temp3) { return temp3 < 0 ? temp3 + 1 : temp3 > 1 ? temp3 - 1 : temp3; }
+
+const Ref<Texture>& GetChecker2x2DitheringTexture();
+constexpr Vec2 DitheringScaleForSize(float width, float height, float texturePixels) {
+	return {width / texturePixels, height / texturePixels};
+}
+
 Color Overlay(Color me, Color o);
 void ScreenAdd(Color& me, Color s);
 
 }
 
 namespace ColorHelpers {
+
+inline constexpr Color BlackAlpha1{0, 0, 0, 1}, BlackAlpha0{0, 0, 0, 0}, WhiteAlpha0{1, 1, 1, 0};
 
 Color PastelColor(int a, float alpha); // one of nine, for any number
 Color PastelDim(int a, float brightness);

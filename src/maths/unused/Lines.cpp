@@ -1,7 +1,5 @@
 #include "maths/unused/Lines.h"
 
-#include "maths/PointsAndLines.h"
-
 #include <algorithm>
 #include <cmath>
 
@@ -22,6 +20,12 @@ Vec2 CornerNormal(Vec2 prev, Vec2 corner, Vec2 next) {
 
 bool isPointInsideLineSegment_SLOW(Vec2 pos, Vec2 l1, Vec2 l2) {
 	return Dot(l2 - l1, l1 - pos) <= 0 && Dot(l2 - l1, l2 - pos) >= 0;
+}
+
+bool getClosestAlignedPoint_HACK(Vec2 pos, Vec2 l1, Vec2 l2, Vec2& point) {
+	const float length = SquaredLength(l2 - l1);
+	point = length == 0 ? l1 : Lerp(l1, l2, Dot(pos - l1, l2 - l1) / length);
+	return true;
 }
 
 bool FindPoint4LineIntersectionForward_HACK(Vec2 ps1, Vec2 pe1, Vec2 ps2, Vec2 pe2, Vec2& point) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Math.h"
+#include "maths/PointsAndLines.h"
 
 // Tests of lines that nothing in the game calls yet.
 
@@ -12,6 +12,10 @@ Vec2 CornerNormal(Vec2 prev, Vec2 corner, Vec2 next);
 
 // Whether a point that lies on a line lies between two of its points, both included.
 bool isPointInsideLineSegment_SLOW(Vec2 pos, Vec2 l1, Vec2 l2);
+
+// The point of a segment that lies closest.
+bool getClosestAlignedPoint_HACK(Vec2 pos, Vec2 l1, Vec2 l2, Vec2& point); // always true
+constexpr bool IsPointRightSideOfLine_Untested(Vec2 p, Vec2 e0, Vec2 e1) { return Cross(e1 - e0, p - e0) > 0; } // left
 
 // A crossing of two endless lines that lies ahead of ps1.
 bool FindPoint4LineIntersectionForward_HACK(Vec2 ps1, Vec2 pe1, Vec2 ps2, Vec2 pe2, Vec2& point);

@@ -31,7 +31,7 @@ inline float SinRanged(float value, float newMin, float newMax) {
 	return (newMax - newMin) * 0.5f * (Sin(value) + 1) + newMin;
 }
 constexpr float RescaleRange(float value, float left, float right, float newleft, float newright) {
-	return (value - left) * ((newright - newleft) / (right - left)) + newleft;
+	return Lerpers::LinearRemap_Unclamped(value, left, right, newleft, newright);
 }
 
 // Keeps an angle of 0..360 within `limit` degrees of 0.
@@ -60,6 +60,9 @@ inline void RepeatXYZ(Vec3& me, const Bounds& b) {
 
 namespace ExtensionsIntFloatDouble {
 
+using ZELMathf::Sqrt, ZELMathf::SqrtFloor, ZELMathf::SqrtInv;
+
+constexpr float Clamp(float v, Vec2 minmaxInclusive) { return Clamp(v, minmaxInclusive.x, minmaxInclusive.y); }
 inline float ModLerp(int i, int mod) { return mod == 1 ? 0 : float(Mod(i, mod)) / float(mod - 1); }
 constexpr bool IsEvenAndNonZero(int num) { return num != 0 && IsEven(num); }
 constexpr bool IsOddAndNonZero(int num) { return IsOdd(num); }

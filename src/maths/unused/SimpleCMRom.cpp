@@ -1,7 +1,5 @@
 #include "maths/unused/SimpleCMRom.h"
 
-#include "maths/Spline.h"
-
 #include <algorithm>
 #include <cmath>
 
@@ -52,28 +50,32 @@ bool getClosestPointOnSpline(const Spline& spline, Vec3 testPoint, float s1, flo
 							 float& outPoint) {
 	const auto distance = [&](float s) { return SquaredLength(spline.GetPoint(s) - testPoint); };
 	const float tiny = 1 / (float(std::max<size_t>(spline.GetPoints().size(), 1)) * 1000);
-	float guesses[] = {s1, s2, s3}, found = 0;
+	float guesses[] = {s1, s2, s3}, before = 0;
+	outPoint = 0;
 	for (int i = 0; i < maxIterations; i++) {
 		// The lowest point of the parabola through the three guesses, then one step of Newton's from there.
 		const auto [a, b, c] = guesses;
 		const float da = distance(a), db = distance(b), dc = distance(c);
 		const float below = (b - c) * da + (c - a) * db + (a - b) * dc;
 		const float above = (b * b - c * c) * da + (c * c - a * a) * db + (a * a - b * b) * dc;
-		const float before = found;
-		found = Clamp(below == 0 ? before : 0.5f * above / below, tiny, 1 - tiny);
+		float found = Clamp(below == 0 ? before : 0.5f * above / below, tiny, 1 - tiny);
 		const float ahead = distance(found + tiny), here = distance(found), behind = distance(found - tiny);
 		const float slope = (ahead - behind) / (2 * tiny), bend = (ahead - 2 * here + behind) / (tiny * tiny);
-		if (bend > 0) found = Clamp01(found - slope / bend);
-		if (i > 0 && std::abs(found - before) <= tiny) {
-			outPoint = found;
-			return true;
-		}
-		// The worst guess makes room; equal ones would leave no parabola.
-		*std::max_element(guesses, guesses + 3, [&](float x, float y) { return distance(x) < distance(y); }) = found;
+		if (bend != 0) found = Clamp01(found - slope / bend);
+		outPoint = found;
+		if (i > 0 && std::abs(found - before) <= tiny) return true;
+		before = found;
+
+		// The guess that lies highest on the parabola makes room; equal ones would leave no parabola.
+		const auto parabola = [=](float s) {
+			return (s - b) * (s - c) / ((a - b) * (a - c)) * da + (s - a) * (s - c) / ((b - a) * (b - c)) * db +
+				   (s - a) * (s - b) / ((c - a) * (c - b)) * dc;
+		};
+		float& highest = *std::ranges::max_element(guesses, {}, parabola);
+		if (parabola(found) <= parabola(highest)) highest = found;
 		for (float* guess : {guesses + 1, guesses + 2})
 			if (std::find(guesses, guess, *guess) != guess) *guess += *guess < 0.5f ? 0.0001f : -0.0001f;
 	}
-	outPoint = found;
 	return false;
 }
 

@@ -1,9 +1,21 @@
 #pragma once
 
-#include "engine/base/Math.h"
+#include "maths/Spline.h"
 
 #include <span>
 #include <vector>
+
+// Of the tunnel's own curves.
+namespace SplineHelpers {
+
+inline Vec3 FirstPoint(const ::Spline& spline) { return spline.KeyPoints()[1]; }
+inline Vec3 LastPoint(const ::Spline& spline) { return spline.KeyPoints().back(); }
+inline float debugCurvature(const ::Spline& spline, float speed, float lerp01) {
+	return speed / spline.LerpDelta4Speed(1, lerp01);
+}
+inline float Derivative(const ::Spline& spline, float lerp01) { return debugCurvature(spline, 1, lerp01); }
+
+}
 
 // A curve through control points, sampled beforehand. Nothing in the game calls it yet; the tunnel runs on Spline.
 namespace SimpleCMRom {

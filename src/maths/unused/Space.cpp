@@ -143,6 +143,7 @@ bool IntersectRayQuad(Vec3 origin, Vec3 direction, std::span<const Vec3, 3> tri,
 	const Vec3 w = hit - tri[0];
 	const float uu = Dot(u, u), uv = Dot(u, v), vv = Dot(v, v), wu = Dot(w, u), wv = Dot(w, v);
 	const float d = uv * uv - uu * vv;
+	if (d == 0) return false;
 	coords = {(uv * wu - uu * wv) / d, (uv * wv - vv * wu) / d};
 	return coords.y >= 0 && coords.y <= 1 && coords.x >= 0 && coords.x + coords.y <= 1;
 }

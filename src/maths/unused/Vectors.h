@@ -1,11 +1,15 @@
 #pragma once
 
+#include "input/QuaternionD.h"
 #include "maths/ExtensionsQuaternion.h"
 #include "maths/ExtensionsVectors.h"
 #include "maths/Lerpers.h"
 #include "maths/ZELMatrix.h"
 #include "maths/ZELRandoms.h"
 #include "maths/ZELVectors.h"
+
+#include <array>
+#include <span>
 
 // Helpers for vectors and rotations that nothing in the game calls yet.
 
@@ -21,10 +25,21 @@ inline Vec2 CalcEulerAngles(Vec3 localPoint) {
 }
 constexpr Vec2 ValueToVector2Spread(float v) { return {-v, v}; }
 
-// Both ends start from the first point of all.
+// Both ends must start from the first point of all: no other moves them both.
+constexpr void UpdateMinMax(float value, float& min, float& max) {
+	if (value < min)
+		min = value;
+	else if (value > max)
+		max = value;
+}
+constexpr void UpdateMinMax(Vec2 p1, Vec2& min, Vec2& max) {
+	UpdateMinMax(p1.x, min.x, max.x);
+	UpdateMinMax(p1.y, min.y, max.y);
+}
 constexpr void UpdateMinMax(Vec3 p1, Vec3& min, Vec3& max) {
-	min = Min(min, p1);
-	max = Max(max, p1);
+	UpdateMinMax(p1.x, min.x, max.x);
+	UpdateMinMax(p1.y, min.y, max.y);
+	UpdateMinMax(p1.z, min.z, max.z);
 }
 
 // Another frame around `forward`, whose up is as upright as it can be.
@@ -73,6 +88,11 @@ inline float DirectionDotLerped(Vec3 me, Vec3 closerWpos, Vec3 distantWpos, floa
 }
 inline Vec3 LerpPingPong(Vec3 from, Vec3 to, float value) { return Lerp(from, to, Lerpers::PingPong(value, 1)); }
 inline Mat4 TranslationMatrix(Vec3 offset) { return Trs(offset, Quat(), Vec3::One); }
+constexpr Vec2 LerpComponents(Vec3 me, Vec3 to, Vec2 lerp) {
+	return {Lerp(me.x, to.x, lerp.x), Lerp(me.y, to.y, lerp.y)};
+}
+constexpr float Bot(Vec2 me) { return me.x; }
+constexpr float Top(Vec2 me) { return me.y; }
 inline float RandomRange(Vec2 me) { return ZELRandoms::RandomRange(me); } // the ends in any order
 
 }
@@ -82,6 +102,19 @@ namespace ExtensionsMatrix {
 inline Vec3 ExtractScaleFromMatrix2(const Mat4& m) { // by rows
 	const auto row = [&](int i) { return Length(Vec3{m(i, 0), m(i, 1), m(i, 2)}); };
 	return {row(0), row(1), row(2)};
+}
+
+inline void DecomposeMatrix(const Mat4& matrix, Vec3& localPosition, Quat& localRotation, Vec3& localScale) {
+	localPosition = ExtractTranslationFromMatrix(matrix);
+	localRotation = ExtractRotationFromMatrix(matrix);
+	localScale = ExtractScaleFromMatrix(matrix);
+}
+
+inline Quat ToQuaternion3(const Mat4& m) { // the opposite turn
+	double rows[9], turn[4];
+	for (int i = 0; i < 9; i++) rows[i] = m(i / 3, i % 3);
+	ToQuaternion3(rows, turn);
+	return {float(turn[0]), float(turn[1]), float(turn[2]), float(turn[3])};
 }
 
 // Other ways to the same answer: by the signs of the parts, and by the trace alone, which half turns defeat.
@@ -112,11 +145,22 @@ inline Vec3 EulersFromQuaternion(Quat q) {
 	return {Atan2(2 * (q.w * q.x - q.y * q.z), 1 - 2 * (q.x * q.x + q.z * q.z)), std::asin(tilt),
 			Atan2(2 * (q.w * q.y - q.x * q.z), 1 - 2 * (q.y * q.y + q.z * q.z))};
 }
+
+// As the sensors tell a turn: its axis by the sine of half the angle, maybe with the cosine behind. Gives w, x, y, z.
+inline std::array<float, 4> QuaternionFromVector(std::span<const float> rv) {
+	const float w = rv.size() > 3 ? rv[3] : Sqrt(std::max(0.0f, 1 - rv[0] * rv[0] - rv[1] * rv[1] - rv[2] * rv[2]));
+	return {w, rv[0], rv[1], rv[2]};
+}
 inline Mat4 Quaternion2Matrix(Quat pq) { return Trs({}, Inverse(pq), Vec3::One); } // that of the opposite turn
 
 }
 
 namespace ExtensionsQuaternion {
+
+inline QuaternionD RotationToOther(const QuaternionD& me, const QuaternionD& to) {
+	return QuaternionD::Inverse(me) * to;
+}
+inline QuaternionD RotationOpposite(const QuaternionD& me) { return RotationToOther(me, QuaternionD::identity); }
 
 // Rough means.
 inline Quat Average(Quat me, Quat q1) { return Slerp(me, q1, 0.5f) * Slerp(Quat(), q1, 0.5f); }
