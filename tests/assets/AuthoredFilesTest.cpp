@@ -16,7 +16,7 @@ TEST(AuthoredFilesTest, AllAreReadWithoutAComplaint) {
 		const std::string path = (file.parent_path() / file.stem()).string();
 		if (file.extension() == ".object" && !path.starts_with("Kit/")) {
 			EXPECT_TRUE(CanBuild(path)) << path;
-			BuildObjects(path);
+			for (const Ref<SceneObject>& built : BuildObjects(path)) DestroyNow(*built);
 			objects++;
 		}
 		if (file.extension() == ".material") {

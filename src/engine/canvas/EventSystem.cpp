@@ -74,6 +74,7 @@ void InputModule::Hit(PointerData& data) {
 	hits_.clear();
 	Canvas::Raycast(data.position, hits_);
 	data.hit = hits_.empty() ? nullptr : hits_.front();
+	hits_.clear();
 	if (data.press != nullptr) return;
 	Canvas* canvas = data.hit == nullptr ? nullptr : data.hit->FindCanvas();
 	data.pressCamera = canvas ? canvas->RootCamera() : nullptr;

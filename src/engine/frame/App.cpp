@@ -50,7 +50,6 @@ App::~App() {
 	Pause(true);
 	Lifecycle::Get().EndAll();
 	Resources::EndTemplates();
-	Lifecycle::Get().SweepGone(); // whoever refer to each other in a ring
 	DropPerApp();
 	parts_.reset();
 	running_ = nullptr;

@@ -8,6 +8,8 @@
 
 Lifecycle& Lifecycle::Get() { return PerApp<Lifecycle>(); }
 
+Lifecycle::~Lifecycle() { SweepGone(); }
+
 void Lifecycle::Guard(Component& component, void (Component::*callback)()) {
 	Guarded(component, [&] { (component.*callback)(); });
 }

@@ -6,7 +6,7 @@
 #include "ui/screens/PageLayoutBase.h"
 #include "ui/screens/UIFadeAnimator.h"
 
-DESCRIBE(GUI_Base, (mainFlipper, fullScreenRaycastAnimator, myCanvas, myGraphicRaycaster), ())
+DESCRIBE(GUI_Base, (mainFlipper, fullScreenRaycastAnimator, myCanvas, myGraphicRaycaster, rtform), ())
 
 namespace {
 struct LastPages {

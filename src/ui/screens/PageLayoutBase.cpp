@@ -14,9 +14,9 @@
 
 DESCRIBE(PageLayoutBase,
 		 (myParentLayout, myPanel, pageVisibilityMode, childPageLayouts, allAnimators, allControls, moverTform,
-		  fadePrimaryDirection, fadeSecondaryDirection, animSpeedInSeconds, animSpeedOutSeconds),
+		  fadePrimaryDirection, fadeSecondaryDirection, animSpeedInSeconds, animSpeedOutSeconds, hackAllUIOrders),
 		 ())
-DESCRIBE(FillerBase, (myPage), ())
+DESCRIBE(FillerBase, (myPage, rtform), ())
 DESCRIBE(UIOrdererBase, (), ())
 
 void PageLayoutBase::OnWake() {

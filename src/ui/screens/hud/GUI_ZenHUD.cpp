@@ -10,7 +10,7 @@
 
 DESCRIBE(GUI_ZenHUD,
 		 (ZenMenuFadeOutTimeSeconds, limitedSpeedMinMax, limitedTurnMinMax, rootSliderSpeed, rootSliderTurns,
-		  rootMoverBottomControls),
+		  rootMoverBottomControls, uiSliderSpeed, uiSliderTurns),
 		 (OnSliderSpeed, OnSliderTurns, OnToggleZenModeMenu, OnClickExitZen))
 
 const Ref<GUI_ZenHUD>& GUI_ZenHUD::instance() { return PageInstance<GUI_ZenHUD>(); }
