@@ -1,0 +1,11 @@
+// Under the address sanitizer the driver's libraries stay loaded: only then can their leaks be told from ours.
+#ifdef __SANITIZE_ADDRESS__
+extern "C" int dlclose(void*) { return 0; }
+
+extern "C" const char* __lsan_default_suppressions() {
+	return "leak:swrast_dri\n"
+		   "leak:libgallium\n"
+		   "leak:libEGL\n"
+		   "leak:libLLVM\n";
+}
+#endif
