@@ -50,6 +50,7 @@ void Rim_Renderer::SetupRim2GroupRendering(const CountedRef<VisualSetup>& setup)
 	if (rim.EdgeMesh_Recycled) data_.RemapRimUV4QuadStrip(rim.EdgeMesh_Recycled->Rim());
 	data_.bounds = {{}, {400, 400, 400}};
 	isJustCreated_ = true;
+	continuesOther_ = false;
 }
 
 bool Rim_Renderer::UpdateMeshVisiblity() {
@@ -76,11 +77,12 @@ void Rim_Renderer::RenderFromLerperTo1_AndShowOrHide_T(const Lerper& lerp, LerpB
 }
 
 // A strip that runs on into the neighbouring bit must not fade there.
-Rim_Renderer::Fades Rim_Renderer::CheckFadeTypes(const WorldBit& bit) const {
+Rim_Renderer::Fades Rim_Renderer::CheckFadeTypes(const WorldBit& bit) {
 	const auto runsOn = [this](const WorldBit* neighbor, VisualSetup::CompareMode mode) {
 		return neighbor && setup_->Matches(neighbor->bitSetup_Shared->visualSetup_Shared, mode);
 	};
-	return {setup_->fadeIn && !runsOn(bit.prevBit, VisualSetup::CompareMode::Prev),
+	if (bit.prevBit) continuesOther_ = runsOn(bit.prevBit, VisualSetup::CompareMode::Prev); // also once that is dropped
+	return {setup_->fadeIn && !continuesOther_,
 			setup_->fadeOut && !runsOn(bit.nextBit, VisualSetup::CompareMode::Next)};
 }
 

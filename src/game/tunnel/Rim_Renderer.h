@@ -23,7 +23,7 @@ private:
 	struct Fades {
 		bool in, out;
 	};
-	Fades CheckFadeTypes(const WorldBit& bit) const;
+	Fades CheckFadeTypes(const WorldBit& bit);
 	void Sample(LerperBaker::StoredData& store, const Lerper& lerp, Fades fades) const;
 	void UpdateGeometry(const LerperBaker::StoredData& store, bool isAmbientBit);
 	void WriteRing(size_t ring, const LerperBaker::StoredLerp& sample, Vec2 uv, float metersAhead);
@@ -33,7 +33,8 @@ private:
 	CountedRef<VisualSetup> setup_;
 	EngMesh umesh_;
 	MeshData data_;
-	bool isJustCreated_ = false; // nothing was sent yet
+	bool isJustCreated_ = false;  // nothing was sent yet
+	bool continuesOther_ = false; // that of the bit before
 	Ref<SceneObject> object_;
 	std::vector<Vec3> ring_;     // of the current sample
 	std::vector<Vec2> flatRing_; // the same in the cross-section

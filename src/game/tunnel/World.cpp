@@ -65,8 +65,11 @@ void World::ProcessAndRenderAllBits(float deltaTime) {
 
 float World::CalcVisualBrightness(float maxDist) const {
 	float sum = 0;
-	for (const WorldBit* bit : worldBits_Recyclable)
-		sum += bit->CalcBrightess(PlayerLerper()->gameMeter_Norm, maxDist, 1.4f);
+	for (const WorldBit* bit : worldBits_Recyclable) {
+		// The last bit counts less and less until it is dropped: the sky would flicker with each otherwise.
+		const float left = Clamp01((bit->endMeters_Norm - NearLerper()->gameMeter_Norm) / bit->LengthGameMeters());
+		sum += left * bit->CalcBrightess(PlayerLerper()->gameMeter_Norm, maxDist, 1.4f);
+	}
 	return sum;
 }
 

@@ -94,6 +94,17 @@ TEST(StripsTest, StayToTheEndWhileThePlayerFliesThroughTheirFade) {
 	EXPECT_NEAR(LastRing(old)[0].z, 50, 1e-3f);
 }
 
+TEST(StripsTest, KeepTheirLightWhenTheBitBehindIsDropped) {
+	LitChain chain;
+	chain.look = {Strip(ColorSet::Lime)};
+	for (int i = 0; i < 3; ++i) chain.AddStraight(20);
+	chain.Enter(5);
+	for (Lerper* lerper : {chain.world().NearLerper(), chain.world().PlayerLerper()}) lerper->StepAndCreateMore(21);
+	chain.Draw();
+	ASSERT_EQ(chain.world().Bits().size(), 2u);
+	EXPECT_EQ(chain.Drawn()[0]->Uvs<Vec2>(0)[0].x, 1);
+}
+
 TEST(StripsTest, BendSoftlyWhereTheTunnelStartsToRoll) {
 	LitChain chain;
 	chain.look = {Strip(ColorSet::Lime)};

@@ -88,7 +88,7 @@ void main() {
 #ifdef STRIP
 	// White light turns to ice as it dims, where it would be dust.
 	float high = max(c.r, max(c.g, c.b)), grey = min(c.r, min(c.g, c.b)) * (1.0 - high) / (high + 0.001);
-	c *= vec3(1.0 - 0.9 * grey, 1.0 - 0.15 * grey, 1.0 + 0.3 * grey);
+	c *= vec3(1.0 - 0.9 * grey, 1.0, 1.0 + 0.45 * grey);
 	c *= sat(min(uv.y, 1.0 - uv.y) / fwidth(uv.y)); // smooth borders, also without a graphics card
 #endif
 	c *= gain;
