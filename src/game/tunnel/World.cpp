@@ -54,6 +54,7 @@ void World::ProcessAndRenderAllBits(float deltaTime) {
 	needsRendering.clear();
 	for (WorldBit* bit : worldBits_Recyclable)
 		if (bit->PrepareRendering(*PlayerLerper())) needsRendering.push_back(bit);
+
 	LevelCreator::WorldUpdateTickAllCreators(deltaTime);
 	UpdateSkyboxBrightness(deltaTime);
 

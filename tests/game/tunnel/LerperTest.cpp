@@ -1,4 +1,5 @@
 #include "Chain.h"
+#include "game/tunnel/LerperBaker.h"
 
 #include <gtest/gtest.h>
 
@@ -74,6 +75,21 @@ TEST(LerperTest, TakesDriftBackInSixtySteps) {
 	EXPECT_NEAR(lerper.gameMeter_Norm, -3, 1e-4f);
 	lerper.FixDriftingOffset();
 	EXPECT_NEAR(lerper.gameMeter_Norm, -3, 1e-4f);
+}
+
+TEST(LerperTest, RecordsItsWayUpToTheVeryEnd) {
+	Chain chain;
+	chain.AddStraight(50);
+	Lerper& lerper = *Lerper::NewTempLerper(Lerper::LerperType::None);
+	LerperBaker::StoredData way;
+	for (const float meters : {24.5f, 24.5f}) {
+		lerper.StepAndCreateMore(meters);
+		way.StoreSample(lerper);
+	}
+	way.renormalize();
+	EXPECT_NEAR(way.preEvaluatedPoints[0].gameMeter, 25, 1e-3f);
+	EXPECT_NEAR(way.preEvaluatedPoints[0].bitLerp, 0.5f, 1e-4f);
+	EXPECT_EQ(way.CurrentSample().gameMeter, 50);
 }
 
 TEST(LerperTest, OutlivesTheBitItStandsIn) {

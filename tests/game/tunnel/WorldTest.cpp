@@ -87,6 +87,17 @@ TEST(WorldTest, NewBitsTakeTheNewSize) {
 	EXPECT_EQ(before.bitDimensions.Width(), 9);
 }
 
+TEST(WorldTest, OnlyItsFirstCreatorCounts) {
+	Chain chain;
+	for (const float length : {40.0f, 50.0f}) {
+		const Ref<SceneObject> owner = SceneObject::New("Creator");
+		owner->SetActive(false);
+		owner->Add<WorldCreator>().defaultBitLength = length;
+		owner->SetActive(true);
+	}
+	EXPECT_EQ(WorldCreator::DefaultBitLength(), 40);
+}
+
 TEST(BitsFactoryTest, BendsAsManyDegreesAsItIsTold) {
 	Chain chain;
 	const WorldBit& bit = chain.Add(TurnSetup::NewTurn_Right(60, 25)); // 15 degrees, and one step more than told
