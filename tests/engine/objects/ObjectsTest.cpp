@@ -153,6 +153,8 @@ TEST_F(ObjectsTest, CopiesPointIntoThemselvesAndWakeAtOnce) {
 	EXPECT_EQ(copy.title, "captain");
 	EXPECT_EQ(pilot.title, "pilot");
 	EXPECT_THROW(Instantiate(*Ref<SceneObject>()), NullReference);
+	DestroyNow(*source); // no scene will
+	DestroyNow(*outside);
 }
 
 TEST_F(ObjectsTest, NewParentsKeepTheWorldOrTheLocalPlace) {
