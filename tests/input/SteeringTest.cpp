@@ -5,6 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/resources/Scenes.h"
 #include "input/SensorCalibration.h"
+#include "input/SensorFusion.h"
 #include "input/SensorManager.h"
 #include "input/SensorUpdater.h"
 #include "mesh/CameraEvents.h"
@@ -16,6 +17,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <random>
 
 namespace {
 // Holds the device as a function of time says: degrees to the right, up, clockwise.
@@ -177,6 +179,21 @@ TEST_F(SteeringTest, StraightAheadCanFollowTheDevice) {
 	ExpectNear(Steered(), {}, 0.01f);
 }
 
+TEST_F(SteeringTest, SwitchedOffAndOnTheSensorsFindBack) {
+	Start();
+	InputFeed::Hands().TurnBy({30, 20, 0});
+	SensorUpdater& updater = *Scenes::FindFirst<SensorUpdater>();
+	updater.SetEnabled(false);
+	Fly(0.5);
+	updater.SetEnabled(true);
+	Fly(1);
+	ExpectNear(Steered(), {30, 20, 0}, 0.5f);
+	SensorUpdater::OnResetGameOrientation();
+	InputFeed::Hands().TurnBy({-20, 0, 0});
+	Fly(1);
+	EXPECT_NEAR(Steered().x, -20, 0.5f);
+}
+
 TEST_F(SteeringTest, ACameraThatAsksGetsTheVeryLatestBeforeItDraws) {
 	Start();
 	SensorUpdater::listenOnFinalSensorUpdate().Add<&CountUpdate>();
@@ -192,6 +209,26 @@ TEST_F(SteeringTest, ACameraThatAsksGetsTheVeryLatestBeforeItDraws) {
 		listener.OnPreCull();
 		listener.OnPreRender(); // nothing has happened since
 		EXPECT_EQ(updates, expected);
+	}
+}
+
+// However the device is held and turned, the gyroscope's step leads where the rotation vector points next.
+TEST(SensorFusionTest, GyroscopeAndRotationVectorAgree) {
+	std::mt19937 chance(3);
+	std::normal_distribution<double> any;
+	for (int i = 0; i < 1000; i++) {
+		const QuaternionD held = QuaternionD::Normalize({any(chance), any(chance), any(chance), any(chance)});
+		const Vec3D speed{any(chance), any(chance), any(chance)};
+		constexpr double DT = 0.01;
+		const double sine = std::sin(Length(speed) * DT / 2) / Length(speed);
+		const QuaternionD next = held * QuaternionD(speed.x * sine, speed.y * sine, speed.z * sine, std::cos(Length(speed) * DT / 2));
+		const auto attitude = [](const QuaternionD& q) {
+			return Sensor_RotVec::calcAttitude(Vec3D{q.x, q.y, q.z} * (q.w < 0 ? -1.0 : 1.0));
+		};
+		SensorFusion::GyroData gyro;
+		gyro.SetOrientation(attitude(held));
+		SensorFusion::updateOrientation(gyro, speed, DT);
+		ASSERT_NEAR(std::abs(QuaternionD::Dot(gyro.gyroRotRaw, attitude(next))), 1, 1e-6) << i;
 	}
 }
 

@@ -1,8 +1,10 @@
 // What turns the virtual device: mouse, keys, and a pad's own sensors.
 #include "engine/base/PerApp.h"
+#include "engine/frame/Clock.h"
 #include "engine/input/HandMotion.h"
 #include "engine/input/InputFeed.h"
 #include "engine/input/PadMotion.h"
+#include "engine/input/SensorPlugin.h"
 #include "engine/input/VirtualDevice.h"
 
 #include <gtest/gtest.h>
@@ -97,4 +99,22 @@ TEST(VirtualDeviceTest, ItsFiveSensorsTellTheSame) {
 		ASSERT_LT(Length(told * samples.accelerometer - Vec3{0, 0, 9.81f}), 0.03f);
 		ASSERT_LT(Length(told * samples.magneticfield - Vec3{0, 22, -42}), 0.1f);
 	}
+}
+
+TEST(SensorPluginTest, TimesBelongToTheValuesThatWereReadBefore) {
+	SensorPlugin plugin;
+	plugin.Call("EngSensorPlugin_startSensorListening32192840", std::string_view("gyroscope"));
+	const auto newest = [&] {
+		const auto times = std::get<std::span<const int64_t>>(plugin.Arrays("GetAllTimes")[2]);
+		return *std::max_element(times.begin(), times.end());
+	};
+	Clock::Step(0.02);
+	plugin.Arrays("GetAllSamples");
+	const int64_t read = newest();
+	EXPECT_GT(read, 0);
+	Clock::Step(0.02);
+	EXPECT_EQ(newest(), read);
+	plugin.Arrays("GetAllSamples");
+	EXPECT_EQ(newest(), read + 20'000'000);
+	DropPerApp();
 }
