@@ -56,24 +56,27 @@ void Upload(benchmark::State& state) {
 	for (int i = 0; i < MESHES; ++i) {
 		meshes.push_back(std::make_unique<EngMesh>());
 		meshes.back()->Init(SceneObject::New(), KeshMaterialSetups::GetMaterialRef(KeshMaterialType::Rim));
-		meshes.back()->SetFrom(&data, MeshHelper::I_V_UV);
+		meshes.back()->SetFrom(&data, MeshHelper::I_V_UV | MeshHelper::Bounds);
 	}
+	app.Step(1 / 60.0);
+	Graphics& graphics = *Graphics::Running();
 	const auto frame = [&](bool changes) {
 		using Time = std::chrono::steady_clock;
 		const auto start = Time::now();
 		for (const auto& mesh : meshes) {
 			if (changes) mesh->SetFrom(&data, MeshHelper::Verts | MeshHelper::UVs);
 		}
-		app.Step(1 / 60.0);
 		const double seconds = std::chrono::duration<double>(Time::now() - start).count();
-		Graphics::Running()->Finish();
-		return seconds;
+		graphics.DrawCameras();
+		graphics.Finish();
+		return seconds + graphics.LastFrame().preparing;
 	};
 	for (int i = 0; i < 5; ++i) frame(true);
 	for (auto _ : state) {
 		const double quiet = frame(false);
 		state.SetIterationTime(std::max(frame(true) - quiet, 0.0));
 	}
+	state.counters["draws"] = graphics.LastFrame().draws;
 }
 BENCHMARK(Upload)
 	->Name("light/40,000 changed vertices to the driver (aim: below 0.5 ms)")

@@ -1,4 +1,6 @@
 #include "engine/objects/Lifecycle.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
 #include "engine/resources/Resources.h"
 #include "maths/RandomStates.h"
 #include "support/TestApp.h"
@@ -53,6 +55,25 @@ TEST(SkyboxTest, LightsUpSlowlyAndHidesInTheDark) {
 	SkyboxCreator::SetSkyboxBrightness(1);
 	EXPECT_TRUE(distant.IsActive());
 	EXPECT_EQ(distant.Children().size(), 8u + 50 + 8);
+}
+
+TEST(SkyboxTest, IsDrawnInFewCalls) {
+	AppSettings settings = TestApp::Quiet();
+	settings.draw = true;
+	TestApp app(settings);
+	SkyboxCreator::CreateBox();
+	for (int i = 0; i < 100; ++i) SkyboxCreator::SetSkyboxBrightness(1);
+	SceneObject& eye = *SceneObject::New("Eye");
+	eye.Add<Camera>().farPlane = 1000;
+	int seen = 0;
+	for (const float heading : {0.0f, 90.0f, 180.0f, 270.0f}) {
+		eye.SetRotation(Euler({0, heading, 0}));
+		app.Step();
+		Graphics::Running()->DrawCameras();
+		EXPECT_LE(Graphics::Running()->LastFrame().draws, 20);
+		seen += Graphics::Running()->LastFrame().items;
+	}
+	EXPECT_GT(seen, 400);
 }
 
 TEST(SkyboxTest, TakesMoreBodies) {
