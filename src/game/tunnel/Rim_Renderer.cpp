@@ -135,6 +135,7 @@ void Rim_Renderer::UpdateGeometry(const StoredData& store, bool isAmbientBit) {
 			isAmbientBit = false;
 		}
 	}
+	JoinLastBit(*store.CurrentSample().myBit);
 	// A lone ring is drawn as a strip without length.
 	const size_t rings = std::max(samples, size_t(2));
 	if (samples < rings) WriteRing(1, store.CurrentSample(), store.preEvaluatedUVs.back(), 0);
@@ -152,6 +153,14 @@ void Rim_Renderer::UpdateGeometry(const StoredData& store, bool isAmbientBit) {
 	if (isJustCreated_) flags |= Flags::Indices | Flags::Bounds;
 	isJustCreated_ = false;
 	RenderManager::Add2UploadQueue_T(data_, umesh_, flags);
+}
+
+void Rim_Renderer::JoinLastBit(const WorldBit& bit) {
+	VisualSetup::Seam& seam = setup_->seam;
+	if (continuesOther_ && seam.bit == bit.prevBit && &bit != WorldCreator::world()->PlayerLerper()->currentBit)
+		std::copy(seam.ring.begin(), seam.ring.end(), data_.verts.begin());
+	seam.bit = &bit;
+	seam.ring = ring_;
 }
 
 void Rim_Renderer::WriteRing(size_t ring, const StoredLerp& sample, Vec2 uv, float metersAhead) {

@@ -26,6 +26,7 @@ private:
 	Fades CheckFadeTypes(const WorldBit& bit);
 	void Sample(LerperBaker::StoredData& store, const Lerper& lerp, Fades fades) const;
 	void UpdateGeometry(const LerperBaker::StoredData& store, bool isAmbientBit);
+	void JoinLastBit(const WorldBit& bit);
 	void WriteRing(size_t ring, const LerperBaker::StoredLerp& sample, Vec2 uv, float metersAhead);
 	void CalcNormals(size_t rings);
 	void AddAmbientLight() const;

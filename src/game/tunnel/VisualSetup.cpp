@@ -24,6 +24,7 @@ CountedRef<VisualSetup> VisualSetup::NewVisualSetup(const CountedRef<RimSetup>& 
 void VisualSetup::recycle() {
 	rimSetup_Shared = nullptr;
 	vsTexture = vsTexture2 = ZelTexture::Null();
+	seam.bit = nullptr;
 }
 
 bool VisualSetup::Matches(std::span<const CountedRef<VisualSetup>> others, CompareMode mode) const {

@@ -6,6 +6,8 @@
 #include "mesh/KeshMaterialType.h"
 #include "visuals/ZelTexture.h"
 
+class WorldBit;
+
 class VisualSetup : public Pooled<VisualSetup> {
 public:
 	enum class CompareMode { Prev, Next };
@@ -29,4 +31,12 @@ public:
 	Vec2 renderRange{0, 1}; // part of the bit
 	float fadeLengthInMeters = 10;
 	bool gfxHorizontal = false; // the profile runs along the bit instead of across the rim
+
+	// Where the strip left the bit that was drawn last. On the next one it starts with the very same corners: a hair
+	// between them would glitter.
+	struct Seam {
+		const WorldBit* bit = nullptr;
+		std::vector<Vec3> ring;
+	};
+	Seam seam;
 };

@@ -60,7 +60,7 @@ TEST(StripsTest, RunThroughSeamsWithoutAGapOrAShadow) {
 		for (size_t i = 1; i < 4; ++i) {
 			const std::vector<Vec3> end = LastRing(*meshes[i - 1]);
 			for (size_t corner = 0; corner < 4; ++corner)
-				EXPECT_LT(Distance(end[corner], meshes[i]->Positions()[corner]), 2e-3f);
+				EXPECT_TRUE(Same(end[corner], meshes[i]->Positions()[corner]));
 			EXPECT_EQ(LastBrightness(*meshes[i - 1]), 1);
 			EXPECT_EQ(meshes[i]->Uvs<Vec2>(0)[0].x, 1);
 		}
