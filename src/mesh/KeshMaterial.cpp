@@ -28,9 +28,19 @@ const Property KeshMaterial::Property_FrameInfo("_FrameSign");
 const Property KeshMaterial::Property_WorldCameraInfo("_worldSpaceCamPos");
 const Property KeshMaterial::Property_HDR("_HDR");
 
+// What has lost its file draws nothing.
+static std::vector<Ref<Material>> WithoutGaps(std::vector<Ref<Material>> materials) {
+	for (Ref<Material>& material : materials) {
+		if (Alive(material)) continue;
+		material = New<Material>();
+		material->hidden = true;
+	}
+	return materials;
+}
+
 KeshMaterial::KeshMaterial(KeshMaterialType type, std::vector<Ref<Material>> materials, AutoUpdateFlags flags0,
 						   AutoUpdateFlags flags1)
-	: type(type), engOriginalMaterials(std::move(materials)), flags_{flags0, flags1, AutoUpdateFlags::All} {}
+	: type(type), engOriginalMaterials(WithoutGaps(std::move(materials))), flags_{flags0, flags1, AutoUpdateFlags::All} {}
 
 AutoUpdateFlags KeshMaterial::autoUpdateFlags(int materialIndex) const {
 	return flags_[materialIndex == 1 || materialIndex == 2 ? size_t(materialIndex) : 0];
@@ -39,7 +49,6 @@ AutoUpdateFlags KeshMaterial::autoUpdateFlags(int materialIndex) const {
 void KeshMaterial::CreateCloneMaterials(std::vector<Ref<Material>>& clonedMaterials) const {
 	clonedMaterials.assign(engOriginalMaterials.size(), nullptr);
 	for (size_t i = 0; i < engOriginalMaterials.size(); ++i) {
-		if (!Alive(engOriginalMaterials[i])) continue; // its file is missing: draws nothing
 		const Ref<Material> clone = EngMaterialRecycler::getUniqueEngMaterial(engOriginalMaterials[i]);
 		const AutoUpdateFlags flags = autoUpdateFlags(int(i));
 		if (HasMask(flags, AutoUpdateFlags::Ambient))

@@ -20,11 +20,12 @@ struct KeshMaterialSetups::Store {
 	std::array<std::unique_ptr<KeshMaterial>, size_t(KeshMaterialType::Last)> kinds;
 
 	Store() {
-		const auto setups = Load<KeshMaterialSetups>("Pellucor/KeshMaterial_Store");
-		if (setups != nullptr)
-			Fill(*setups);
-		else
+		Ref<KeshMaterialSetups> setups = Load<KeshMaterialSetups>("Pellucor/KeshMaterial_Store");
+		if (setups == nullptr) {
 			Log::Error("No materials", "Pellucor/KeshMaterial_Store");
+			setups = New<KeshMaterialSetups>();
+		}
+		Fill(*setups);
 	}
 
 	void Fill(const KeshMaterialSetups& s) {

@@ -7,12 +7,14 @@
 #include <algorithm>
 #include <cerrno>
 #include <cstdlib>
+#include <cstring>
 #include <fcntl.h>
 #include <filesystem>
 #include <pwd.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
+#include <utility>
 
 namespace fs = std::filesystem;
 
@@ -25,6 +27,7 @@ struct Files {
 	std::string folder = FileIO::DefaultDataFolder();
 	std::vector<uint8_t> document;
 	size_t documentRoom = USUAL_DOCUMENT;
+	bool isWritable = true; // as far as the last attempt told
 
 	Files() { document.reserve(USUAL_DOCUMENT); }
 };
@@ -139,9 +142,12 @@ bool WritePersistent(std::string_view file, std::span<const uint8_t> bytes) {
 		written = out.IsOpen() && WriteAll(out, bytes) && fsync(out) == 0;
 	}
 	if (!written || rename(beside.c_str(), path.c_str()) != 0) {
+		if (std::exchange(PerApp<Files>().isWritable, false)) // saving is tried again and again
+			Log::Warning(std::string("progress can't be saved: ") + std::strerror(errno), path);
 		unlink(beside.c_str());
 		return false;
 	}
+	PerApp<Files>().isWritable = true;
 	fsync(folder); // the new name lasts only once its folder has reached the disk
 	return true;
 }

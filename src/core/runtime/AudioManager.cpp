@@ -123,7 +123,7 @@ void AudioManager::Pel_ChangeMusic_Level(MusicType type) {
 	const auto& tracks = type == MusicType::Slow     ? store.musicSlows
 						 : type == MusicType::Medium ? store.musicMediums
 													 : store.musicFasts;
-	Manager()->ChangeMusic(RandomItem(tracks));
+	if (!tracks.empty()) Manager()->ChangeMusic(RandomItem(tracks));
 }
 
 void AudioManager::StopMusic() {

@@ -1,5 +1,6 @@
 #include "core/runtime/AudioStore.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
 #include "engine/resources/Resources.h"
@@ -13,6 +14,12 @@ DESCRIBE(AudioStore,
 namespace {
 struct Store {
 	Ref<AudioStore> loaded = Load<AudioStore>("Pellucor/AudioStore");
+
+	Store() {
+		if (loaded != nullptr) return;
+		Log::Error("No sounds", "Pellucor/AudioStore");
+		loaded = New<AudioStore>();
+	}
 };
 }
 

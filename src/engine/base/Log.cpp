@@ -1,15 +1,26 @@
 #include "engine/base/Log.h"
 
 #include <cstdio>
+#include <mutex>
+#include <unordered_set>
 #include <utility>
 
 namespace Log {
 static Listener listener_;
 
+// What fails in one frame fails in the next, too: 60 lines a second would bury the first.
+static bool IsNew(const std::string& line) {
+	static std::mutex lock;
+	static std::unordered_set<std::string> told;
+	std::lock_guard guard(lock);
+	return told.insert(line).second;
+}
+
 static void Write(Level level, std::string_view text, std::string_view about) {
 	std::string line(text);
 	if (!about.empty()) line.append(" [").append(about).append("]");
 	if (listener_) return listener_(level, line);
+	if (level == Level::Error && !IsNew(line)) return;
 	static constexpr const char* MARKS[] = {"", "warning: ", "error: "};
 	std::fprintf(stderr, "%s%s\n", MARKS[int(level)], line.c_str());
 }

@@ -8,8 +8,6 @@
 
 Lifecycle& Lifecycle::Get() { return PerApp<Lifecycle>(); }
 
-Lifecycle::~Lifecycle() { SweepGone(); }
-
 void Lifecycle::Guard(Component& component, void (Component::*callback)()) {
 	Guarded(component, [&] { (component.*callback)(); });
 }
@@ -87,6 +85,15 @@ void Lifecycle::SweepGone() {
 	for (const auto& [object, references] : sweep.outside)
 		if (references <= 0) sweep.Visit(*object);
 	EndLeaving();
+}
+
+Lifecycle::~Lifecycle() {
+	struct Cut : RefVisitor {
+		void See(AnyRef& reference) override { reference = AnyRef(); }
+	} cut;
+	for (const Ref<Object>& object : gone)
+		if (auto* component = dynamic_cast<Component*>(object.Get()))
+			VisitReferences(*component, component->GetClass(), cut);
 }
 
 void Lifecycle::EnterScene(SceneObject& object) { object.Move(nullptr, false); }

@@ -5,7 +5,7 @@
 
 struct Lifecycle {
 	static Lifecycle& Get();
-	~Lifecycle(); // the last of all that ends with the App: what only refers to each other goes now
+	~Lifecycle(); // the last of all that ends with the App: whatever still refers to each other lets go
 
 	void RunStarts();                      // in the order of waking, with those that wake meanwhile
 	void RunFrames();                      // what has not started is left out

@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 #include <unordered_map>
 
 struct KnownKind {
@@ -42,7 +43,9 @@ std::string FileOf(std::string_view path, std::string_view ending) {
 std::optional<std::string> ReadFile(const std::string& file) {
 	std::ifstream stream(file, std::ios::binary);
 	if (!stream) return {};
-	return std::string(std::istreambuf_iterator<char>(stream), {});
+	std::ostringstream text; // takes what can be read
+	text << stream.rdbuf();
+	return std::move(text).str();
 }
 
 Ref<SceneObject> LoadTemplate(std::string_view path) {

@@ -98,9 +98,14 @@ void SwitchLogic(std::string_view logicName) {
 	LogicSettings* next = Get().Find(logicName);
 	if (!next) next = Get().Find("mainmenu");
 	if (!next || next == Get().current) return;
-	const std::shared_ptr<Logic_Base> former = Get().current ? Get().current->logic : nullptr;
-	Get().current = next;
-	next->Activate();
+	LogicSettings* const before = std::exchange(Get().current, next);
+	const std::shared_ptr<Logic_Base> former = before ? before->logic : nullptr;
+	try {
+		next->Activate();
+	} catch (...) { // the flight goes on as it was
+		Get().current = before;
+		throw;
+	}
 	if (former) former->OnReplaced();
 	// A player who died while a boss held him would never reach the bit in which the next mode sets its speed.
 	if (Player::TargetSpeed() == 0) TunnelManager::SetMinimumSpeedFailsafe(20);

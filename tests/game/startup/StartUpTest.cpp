@@ -2,16 +2,24 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Layers.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/resources/Resources.h"
 #include "engine/resources/Scenes.h"
+#include "game/flow/GameManager.h"
 #include "game/startup/Loaders.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/PlayerManager.h"
 #include "support/GameDataFolder.h"
 #include "support/TestApp.h"
+#include "ui/screens/PanelManager.h"
 #include "ui/screens/ViewportManager.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
 
 static AppSettings FromTheStart() {
 	AppSettings settings = TestApp::Quiet();
@@ -73,5 +81,43 @@ TEST(StartUpTest, EachLocalPlayerGetsACameraOfHisOwn) {
 			EXPECT_EQ(camera.cullingMask, Layers::Mask(GameLayers::getLayer_3D(i)));
 			EXPECT_EQ(camera.rect.w, players == 1 ? 1 : 0.5f);
 		}
+	}
+}
+
+TEST(StartUpTest, EndsWithoutATraceWheneverThePlayerLeaves) {
+	for (const int frames : {0, 3, 8, 300}) {
+		{
+			TestApp app(FromTheStart());
+			app.ExpectError("Level has INVALID Logic name");
+			app.Step(frames);
+		}
+		EXPECT_EQ(SceneObject::Living() + Component::Living() + Material::Living() + Mesh::Living(), 0) << frames;
+	}
+}
+
+// Damage costs what was in the file and one line that names it, not the game.
+TEST(StartUpTest, GoesOnWithoutAFile) {
+	const GameDataFolder copy;
+	GameRuntimeSetup::Get().isInitialized = false;
+	const std::filesystem::path assets = copy.path / "assets";
+	std::filesystem::copy(Resources::Root(), assets, std::filesystem::copy_options::recursive);
+	for (const std::string file : {"Fonts/Exo2-Light.woff2", "Materials/UIGlow.material", "Music/Menu.ogg",
+								   "Pellucor/AudioStore.object", "Pellucor/CurveGlowStore.object",
+								   "Pellucor/KeshMaterial_Store.object", "Pellucor/TextureGenerators.object"}) {
+		const std::string whole = ReadFile(assets / file);
+		for (const bool isThere : {false, true}) {
+			std::filesystem::remove(assets / file);
+			if (isThere) WriteFile(assets / file, "");
+			AppSettings settings = FromTheStart();
+			settings.assets = assets;
+			TestApp app(settings);
+			app.ExpectError("");
+			EXPECT_TRUE(app.StepUntil([] { return PanelManager::IsShowingPanel("mainmenu"); })) << file;
+			GameManager::StartZenmode();
+			EXPECT_TRUE(app.StepUntil([] { return PanelManager::IsShowingPanel("zenhud"); })) << file;
+			const auto isAbout = [](const std::string& line) { return line.find("INVALID Logic") == line.npos; };
+			EXPECT_EQ(std::ranges::count_if(app.Errors(), isAbout), 1) << file;
+		}
+		WriteFile(assets / file, whole);
 	}
 }
