@@ -18,9 +18,7 @@ void EscapeKey::OnFrame() {
 	if (!camera) return;
 	const auto corners = button->Rectangle().WorldCorners();
 	const Vec3 middle = camera->ToScreen((corners[0] + corners[2]) * 0.5f);
-	std::vector<Ref<Graphic>> hits;
-	Canvas::Raycast({middle.x, middle.y}, hits);
-	if (hits.empty() || &hits.front()->Owner() != &Owner()) return; // hidden, or something lies over it
+	if (!Canvas::IsTouchable(*button, {middle.x, middle.y})) return;
 	InputFeed::FingerDown(FINGER, {middle.x, middle.y});
 	InputFeed::FingerUp(FINGER);
 }

@@ -4,7 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/resources/Resources.h"
 #include "pictures/Pictures.h"
-#include "ui/graphics/UIPressedLook.h"
+#include "ui/graphics/UIButtonLook.h"
 #include "ui/screens/GUI_Base.h"
 #include "ui/screens/PanelManager.h"
 
@@ -34,7 +34,7 @@ static void DrawPage(SheetApp& app, const char* path, const char* part) {
 	}
 	app.Save(part);
 	PointerData finger;
-	for (UIPressedLook* button : object->AllBelow<UIPressedLook>()) button->OnPointerDown(finger);
+	for (UIButtonLook* button : object->AllBelow<UIButtonLook>()) button->OnPointerDown(finger);
 	app.Step();
 	app.Save(std::string(part) + "-pressed");
 	DestroyNow(*screen);

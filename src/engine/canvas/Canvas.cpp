@@ -5,17 +5,20 @@
 #include "engine/objects/Describe.h"
 #include "engine/objects/Guard.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/Renderer.h"
 
 #include <algorithm>
-#include <optional>
 
 DESCRIBE(Canvas, (camera, planeDistance, sort), ())
 DESCRIBE(Raycaster, (), ())
 
 namespace {
 
+// A graphic or a body.
 struct Shown {
 	Ref<Graphic> graphic;
+	Ref<Renderer> body;
 	Ref<Canvas> root;
 	int sort;
 	bool touchable; // its canvas has a running raycaster
@@ -25,11 +28,12 @@ struct CanvasState {
 	std::vector<Ref<Canvas>> canvases; // running ones
 	std::vector<Shown> shown;          // from the back to the front
 	std::vector<CanvasItem> items;
+	std::vector<Ref<Graphic>> hits;
 	bool changed = true;
 };
 
 // The list may be older than a change of this frame.
-bool IsThere(const Graphic& graphic) { return graphic.IsRunning() && !graphic.IsLeaving(); }
+template<class T> bool IsThere(const Ref<T>& part) { return part != nullptr && part->IsRunning() && !part->IsLeaving(); }
 
 // Walks the hierarchy as it is drawn: what lies below a canvas that is switched off isn't there.
 void Collect(const SceneObject& object, const Ref<Canvas>& root, int sort, bool touchable, std::vector<Shown>& shown) {
@@ -40,9 +44,13 @@ void Collect(const SceneObject& object, const Ref<Canvas>& root, int sort, bool 
 		sort = canvas->sort;
 		touchable = raycaster && raycaster->IsRunning();
 	}
-	for (const Ref<Component>& component : object.Components())
-		if (auto* graphic = dynamic_cast<Graphic*>(component.Get()); graphic && graphic->IsRunning())
-			shown.push_back({graphic, root, sort, touchable});
+	for (const Ref<Component>& component : object.Components()) {
+		if (!component->IsRunning()) continue;
+		if (auto* graphic = dynamic_cast<Graphic*>(component.Get()))
+			shown.push_back({graphic, nullptr, root, sort, touchable});
+		else if (auto* body = dynamic_cast<Renderer*>(component.Get()))
+			shown.push_back({nullptr, body, root, sort, false});
+	}
 	for (const Ref<SceneObject>& child : object.Children()) Collect(*child, root, sort, touchable, shown);
 }
 
@@ -102,20 +110,32 @@ void Canvas::RebuildAll() {
 	}
 	for (const Graphic::Phase phase : {Graphic::Phase::PreRender, Graphic::Phase::LatePreRender})
 		for (const Shown& one : state.shown)
-			if (one.graphic->CustomMeshUpdateOrder == phase && IsThere(*one.graphic))
+			if (IsThere(one.graphic) && one.graphic->CustomMeshUpdateOrder == phase)
 				Guarded(*one.graphic, [&] { one.graphic->Build(); });
+}
+
+static void AddItem(const Graphic& graphic, std::vector<CanvasItem>& items) {
+	Mesh* mesh = graphic.BuiltMesh();
+	const Ref<Material>& material = Alive(graphic.material) ? graphic.material : Graphic::DefaultMaterial();
+	if (graphic.isShown && mesh && material != nullptr)
+		items.push_back({mesh, 0, material.Get(), graphic.MainTexture().Get(), graphic.Owner().ToWorld()});
+}
+
+static void AddItems(Renderer& body, std::vector<CanvasItem>& items) {
+	Mesh* mesh = body.DrawnMesh();
+	if (!mesh || mesh->VertexCount() == 0) return;
+	for (int i = 0; i < int(body.materials.size()); i++)
+		if (const Ref<Material>& material = body.materials[i]; Alive(material))
+			items.push_back({mesh, std::min(i, mesh->SubMeshCount() - 1), material.Get(), nullptr, body.Owner().ToWorld()});
 }
 
 std::span<const CanvasItem> CanvasItems(const Camera& camera) {
 	CanvasState& state = PerApp<CanvasState>();
 	state.items.clear();
 	for (const Shown& one : state.shown) {
-		Graphic& graphic = *one.graphic;
-		if (one.root->camera != &camera || !graphic.isShown || !IsThere(graphic)) continue;
-		Mesh* mesh = graphic.BuiltMesh();
-		const Ref<Material>& material = Alive(graphic.material) ? graphic.material : Graphic::DefaultMaterial();
-		if (!mesh || material == nullptr) continue;
-		state.items.push_back({mesh, material.Get(), graphic.MainTexture().Get(), graphic.Owner().ToWorld()});
+		if (one.root->camera != &camera) continue;
+		if (IsThere(one.graphic)) AddItem(*one.graphic, state.items);
+		if (IsThere(one.body)) AddItems(*one.body, state.items);
 	}
 	return state.items;
 }
@@ -123,15 +143,24 @@ std::span<const CanvasItem> CanvasItems(const Camera& camera) {
 void Canvas::Raycast(Vec2 screen, std::vector<Ref<Graphic>>& hits) {
 	const std::vector<Shown>& shown = PerApp<CanvasState>().shown;
 	for (auto one = shown.rbegin(); one != shown.rend(); ++one) {
+		if (!one->touchable || !IsThere(one->graphic) || !one->graphic->raycastTarget) continue;
 		const Graphic& graphic = *one->graphic;
-		if (!one->touchable || !graphic.raycastTarget || !IsThere(graphic)) continue;
 		const Camera* camera = one->root->camera.Get();
-		const std::optional<Vec2> local = graphic.Rectangle().FromScreen(screen, camera);
-		if (!local || !graphic.Rectangle().LocalRect().Contains(*local)) continue;
+		if (!graphic.Covers(screen, camera)) continue;
 		Guarded(graphic, [&] {
 			const RaycastFilter* filter = graphic.Owner().Find<RaycastFilter>();
 			if (graphic.Hit(screen) && (!filter || filter->IsRaycastLocationValid(screen, camera)))
 				hits.push_back(one->graphic);
 		});
 	}
+}
+
+bool Canvas::IsTouchable(const Graphic& graphic, Vec2 screen) {
+	Canvas* canvas = graphic.FindCanvas();
+	if (!canvas || !graphic.raycastTarget || !graphic.Covers(screen, canvas->RootCamera())) return false;
+	std::vector<Ref<Graphic>>& hits = PerApp<CanvasState>().hits;
+	Raycast(screen, hits);
+	const bool isFirst = !hits.empty() && &hits.front()->Owner() == &graphic.Owner();
+	hits.clear();
+	return isFirst;
 }

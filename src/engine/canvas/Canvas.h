@@ -26,6 +26,8 @@ public:
 
 	// All that a finger at this point of the screen touches, the topmost first.
 	static void Raycast(Vec2 screen, std::vector<Ref<Graphic>>& hits);
+	// Whether a finger there would reach the graphic's object, with nothing above it.
+	static bool IsTouchable(const Graphic& graphic, Vec2 screen);
 
 protected:
 	void OnEnabled() override;

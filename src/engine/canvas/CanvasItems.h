@@ -12,6 +12,7 @@ class Texture;
 // One draw of a canvas.
 struct CanvasItem {
 	Mesh* mesh;
+	int subMesh;
 	Material* material;
 	Texture* texture; // read as _MainTex; none: the material's own
 	Mat4 toWorld;

@@ -83,7 +83,7 @@ void DrawList::AddRenderers(const Camera& camera) {
 	const Frustum frustum(camera.View());
 	for (Renderer* renderer : Renderer::All()) {
 		const SceneObject& owner = renderer->Owner();
-		if (renderer->IsLeaving() || renderer->onCanvas || !(camera.cullingMask & Layers::Mask(owner.layer)) ||
+		if (renderer->IsLeaving() || renderer->IsOnCanvas() || !(camera.cullingMask & Layers::Mask(owner.layer)) ||
 			renderer->materials.empty())
 			continue;
 		Mesh* mesh = renderer->DrawnMesh();
@@ -154,11 +154,9 @@ void DrawList::Merge() {
 void DrawList::AddCanvases(const Camera& camera) {
 	const Vec3 eye = camera.Owner().Position();
 	for (const CanvasItem& item : CanvasItems(camera)) {
-		if (!item.mesh || !item.material || item.material->hidden || !CanBeSeen(*item.material, camera)) continue;
-		for (int subMesh = 0; subMesh < item.mesh->SubMeshCount(); subMesh++) {
-			calls_.push_back({item.mesh, item.material, item.texture, subMesh, int(places_.size()), 1, false});
-			places_.push_back(PlaceOf(item.toWorld, eye));
-		}
+		if (item.material->hidden || !CanBeSeen(*item.material, camera)) continue;
+		calls_.push_back({item.mesh, item.material, item.texture, item.subMesh, int(places_.size()), 1, false});
+		places_.push_back(PlaceOf(item.toWorld, eye));
 	}
 }
 

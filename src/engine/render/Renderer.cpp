@@ -1,6 +1,7 @@
 #include "engine/render/Renderer.h"
 
 #include "engine/base/PerApp.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/objects/Describe.h"
 
 DESCRIBE(Renderer, (materials), ())
@@ -17,6 +18,8 @@ void Renderer::OnEnabled() {
 	auto& enabled = PerApp<RendererList>().enabled;
 	slot_ = int(enabled.size());
 	enabled.push_back(this);
+	onCanvas_ = Owner().FindAbove<Canvas>();
+	if (onCanvas_) Canvas::MarkChanged();
 }
 
 void Renderer::OnDisabled() {
@@ -26,4 +29,5 @@ void Renderer::OnDisabled() {
 	enabled[slot_]->slot_ = slot_;
 	enabled.pop_back();
 	slot_ = -1;
+	if (onCanvas_) Canvas::MarkChanged();
 }

@@ -14,11 +14,13 @@ class Renderer : public Component {
 public:
 	// One for each sub-mesh. Further ones draw the last sub-mesh once more, on top.
 	std::vector<Ref<Material>> materials;
-	bool onCanvas = false; // a canvas draws it, in its own order
 
 	virtual Mesh* DrawnMesh() = 0; // none: nothing to draw
 	// The places of the two bones that move its corners, if it has any.
 	virtual bool BonePlaces(Mat4 (&)[2]) { return false; }
+
+	// Below a canvas it is drawn with that, at its place among the graphics. Told when it is enabled.
+	bool IsOnCanvas() const { return onCanvas_; }
 
 	static std::span<Renderer* const> All(); // those that are enabled now
 
@@ -28,4 +30,5 @@ protected:
 
 private:
 	int slot_ = -1;
+	bool onCanvas_ = false;
 };

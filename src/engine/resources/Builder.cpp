@@ -8,6 +8,9 @@
 #include "engine/resources/ObjectFiles.h"
 #include "engine/resources/Resources.h"
 
+#include <algorithm>
+#include <cctype>
+
 namespace {
 
 // First all objects with their components, then the marks, so that every name can be found.
@@ -28,7 +31,7 @@ private:
 	};
 
 	Ref<SceneObject> Make(const ObjectFile& file, const TextLine& line, SceneObject* parent) {
-		const bool inCanvas = dynamic_cast<RectTransform*>(parent) || HasCanvas(line);
+		const bool inCanvas = dynamic_cast<RectTransform*>(parent) || IsFlat(line);
 		Ref<SceneObject> object = inCanvas ? RectTransform::NewAsleep(std::string(line.name))
 										   : SceneObject::NewAsleep(std::string(line.name));
 		if (object->name.empty()) object->name = line.kind;
@@ -91,6 +94,16 @@ private:
 		}
 	}
 
+	// A canvas, or a part of one that has a file of its own: then something in it hangs on a corner or edge, "at=TL,0,0".
+	bool IsFlat(const TextLine& line) const {
+		if (HasCanvas(line)) return true;
+		for (const TextMark& mark : line.marks)
+			if (mark.field == "at" && std::isupper(static_cast<unsigned char>(mark.value[0]))) return true;
+		return std::ranges::any_of(line.children, [&](const TextLine& child) {
+			return child.sign == ' ' && !HasCanvas(child) && IsFlat(child);
+		});
+	}
+
 	bool HasCanvas(const TextLine& line) const {
 		for (const TextLine& child : line.children)
 			if (child.sign == '+' && child.kind == "Canvas") return true;
@@ -118,24 +131,30 @@ private:
 		}
 	}
 
-	static std::string_view FullName(std::string_view field) {
+	static std::string_view FullName(std::string_view name) {
 		const auto& names = PerApp<ObjectFiles>().shortNames;
-		const auto found = names.find(field);
-		return found == names.end() ? field : std::string_view(found->second);
+		const auto found = names.find(name);
+		return found == names.end() ? name : std::string_view(found->second);
 	}
 
 	void SetField(const Task& task, const TextMark& mark) {
 		const std::string_view name = FullName(mark.field);
+		if (name != mark.field) { // then its value may be short, too
+			TextMark full = mark;
+			full.field = name;
+			full.value = FullName(mark.value);
+			return SetField(task, full);
+		}
 		if (task.part) {
 			if (name == "enabled") return Read(KindOf<bool>(), mark, [&](bool* v) { task.part->SetEnabled(*v); });
 			if (const Field* field = task.part->GetClass().FindField(name)) return Read(*field, *task.part, mark);
 			return Complain(*task.file, mark.number, "a field of " + std::string(task.part->GetClass().name) + " instead of `" +
-					std::string(mark.field) + "`");
+					std::string(name) + "`");
 		}
 		if (SetPlace(*task.object, mark) || task.object->ReadMark(name, mark.value)) return;
 		if (!SetBelow(*task.object, name, mark))
 			Complain(*task.file, mark.number, "a field of the object or of something below it instead of `" +
-					std::string(mark.field) + "`");
+					std::string(name) + "`");
 	}
 
 	bool SetBelow(SceneObject& object, std::string_view name, const TextMark& mark) {

@@ -10,8 +10,8 @@ struct ObjectFile {
 	std::vector<TextLine> lines;
 };
 
-// The object files that were read so far, and the kit: the templates and short names for fields that all of them may
-// use. They come from the files in the folder "Kit".
+// The object files that were read so far, and the kit: the templates and short names for fields and their values that
+// all of them may use. They come from the files in the folder "Kit".
 struct ObjectFiles {
 	struct KitTemplate {
 		const ObjectFile* file;

@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/Schedule.h"
-// LOGIC#include "game/modes/Logic.h"
+#include "game/modes/Logic.h"
 #include "mesh/GlobalScreenFader.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "ui/screens/ViewGroup.h"
@@ -378,7 +378,7 @@ bool IsPausingPanel() {
 
 bool IsShowCreditsPanel() {
 	Panels& all = All();
-	// LOGIC	if (Logic::isGameLogicRunningOrNext()) return all.lastShowModeForCredits = false;
+	if (Logic::isGameLogicRunningOrNext()) return all.lastShowModeForCredits = false;
 	const Group current = all.Current();
 	if (!current || current->panelName() == common_Empty) return all.lastShowModeForCredits;
 	all.lastShowModeForCredits = current->HasFlag(PanelConfig::ShowCredits) &&

@@ -7,6 +7,7 @@
 #include "engine/objects/Describe.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
 #include "support/TestApp.h"
 
 #include <gmock/gmock.h>
@@ -67,6 +68,25 @@ TEST_F(CanvasTest, FillsThePictureAndDrawsInOrder) {
 	EXPECT_EQ(Drawn(), 1u);
 }
 
+TEST_F(CanvasTest, BodiesAreDrawnAtTheirPlaceAmongTheGraphics) {
+	Add("back", screen.Get());
+	const Ref<RectTransform> model = RectTransform::New("model", screen.Get());
+	const Ref<Mesh> mesh = New<Mesh>();
+	mesh->SetPositions(std::vector<Vec3>(3));
+	mesh->SetTriangles(std::vector{0, 1, 2});
+	model->Add<MeshFilter>().mesh = mesh;
+	MeshRenderer& body = model->Add<MeshRenderer>();
+	body.materials = {Graphic::DefaultMaterial(), Graphic::DefaultMaterial()};
+	Add("front", screen.Get());
+	app.Step();
+	ASSERT_EQ(Drawn(), 4u);
+	EXPECT_EQ(CanvasItems(camera)[1].mesh, mesh.Get());
+	EXPECT_EQ(CanvasItems(camera)[2].mesh, mesh.Get());
+	EXPECT_TRUE(body.IsOnCanvas());
+	body.SetEnabled(false);
+	EXPECT_EQ(Drawn(), 2u);
+}
+
 TEST_F(CanvasTest, FingersTouchTheTopmostFirst) {
 	Image& low = Add("low", screen.Get());
 	Image& high = Add("high", screen.Get(), {40, 0});
@@ -77,6 +97,11 @@ TEST_F(CanvasTest, FingersTouchTheTopmostFirst) {
 	const Vec2 middle{camera.PixelWidth() / 2.0f, camera.PixelHeight() / 2.0f};
 	EXPECT_THAT(Touched(middle), ElementsAre("high", "low"));
 	EXPECT_THAT(Touched(middle + Vec2{-30, 0}), ElementsAre("low"));
+	EXPECT_TRUE(Canvas::IsTouchable(high, middle));
+	EXPECT_FALSE(Canvas::IsTouchable(low, middle)); // the other lies over it
+	low.touchMargin = {50, 0};
+	EXPECT_TRUE(Canvas::IsTouchable(low, middle + Vec2{-60, 0}));
+	EXPECT_FALSE(Canvas::IsTouchable(low, middle + Vec2{-30, 60}));
 	high.raycastTarget = false;
 	EXPECT_THAT(Touched(middle), ElementsAre("low"));
 	page->Add<Raycaster>();

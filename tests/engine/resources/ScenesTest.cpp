@@ -1,5 +1,6 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/canvas/Font.h"
+#include "engine/canvas/RectTransform.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/Material.h"
 #include "engine/resources/Resources.h"
@@ -67,10 +68,10 @@ struct ScenesTest : testing::Test {
 };
 
 TEST_F(ScenesTest, ReadsFieldsRecordsReferencesAndHandlers) {
-	Write("Kit/kit", "short swift=speed\ntemplate bell\n\t+Bell label=kit\n");
+	Write("Kit/kit", "short swift=speed sails=rig Two=Ketch\ntemplate bell\n\t+Bell label=kit\n");
 	Write("Boats/Tender", "Boat Tender speed=2\n\tobject Oar\n");
 	Write("Boats/Ketch", R"(
-Boat Ketch swift=7.5 rig=Ketch at=1,2,3 rotation=0,90,0
+Boat Ketch swift=7.5 sails=Two at=1,2,3 rotation=0,90,0
 	sail=0,0;1,2
 	.courses port="Old Harbour" knots=5
 	.courses port=Reef
@@ -106,6 +107,15 @@ Boat Ketch swift=7.5 rig=Ketch at=1,2,3 rotation=0,90,0
 	EXPECT_EQ(copy->Find<Boat>()->horns, 2);
 	EXPECT_EQ(boat->horns, 0);
 	EXPECT_TRUE(Load<Bell>("Boats/None") == nullptr);
+}
+
+TEST_F(ScenesTest, PartsOfPagesHaveRectanglesAlsoOnTheirOwn) {
+	Write("Row", "object Row\n\tobject Name at=TL,5,-5 size=30,10\n");
+	Write("World", "object World\n\tobject Title\n\t\t+Canvas\n\t\tobject Name at=C,0,0\n\tobject Sun at=1,2,3\n");
+	Start();
+	const auto isFlat = [](const char* path) { return dynamic_cast<RectTransform*>(Load<SceneObject>(path).Get()) != nullptr; };
+	EXPECT_TRUE(isFlat("Row"));
+	EXPECT_FALSE(isFlat("World"));
 }
 
 TEST_F(ScenesTest, MistakesNameTheirLineAndTheRestIsThere) {

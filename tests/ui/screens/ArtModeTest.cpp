@@ -92,7 +92,9 @@ TEST_F(ArtModeTest, TheBarLeavesWhenNobodyTouchesIt) {
 	EXPECT_TRUE(IsBarThere());
 	EXPECT_EQ(OnPage("Bar").AnchoredPosition().y, 40);
 	Touch("Toggle");
+	app.Step(15); // it slides
 	EXPECT_FALSE(IsBarThere());
 	Touch("Toggle");
+	app.Step(15);
 	EXPECT_TRUE(IsBarThere());
 }

@@ -58,7 +58,6 @@ void GUI_ZenHUD::OnSliderTurns(float newRate) {
 void GUI_ZenHUD::ShowBar() {
 	zenModeVisible = true;
 	zenFadeOutTimer = 0;
-	if (Alive(rootMoverBottomControls)) rootMoverBottomControls->SetAnchoredPosition(initialControlsLocation);
 	const auto set = [](const Ref<UIControlSlider>& slider, float value) {
 		if (!Alive(slider)) return;
 		slider->SetValue01(value);
@@ -71,7 +70,13 @@ void GUI_ZenHUD::ShowBar() {
 void GUI_ZenHUD::HideBar() {
 	zenModeVisible = false;
 	zenFadeOutTimer = ZenMenuFadeOutTimeSeconds;
-	if (Alive(rootMoverBottomControls)) rootMoverBottomControls->SetAnchoredPosition(hiddenControlsLocation);
+}
+
+void GUI_ZenHUD::MoveBar(float lerp) {
+	barLerp_ = Clamp01(lerp);
+	const float smooth = barLerp_ * barLerp_ * (3 - 2 * barLerp_);
+	if (Alive(rootMoverBottomControls))
+		rootMoverBottomControls->SetAnchoredPosition(Lerp(hiddenControlsLocation, initialControlsLocation, smooth));
 }
 
 void GUI_ZenHUD::OnToggleZenModeMenu() {
@@ -90,10 +95,13 @@ void GUI_ZenHUD::RestoreVisibility() {
 		locationsTaken_ = true;
 	}
 	ShowBar();
+	MoveBar(1);
 }
 
 void GUI_ZenHUD::OnUpdateTick(float guiTick) {
 	GUI_Base::OnUpdateTick(guiTick);
+	if (locationsTaken_ && barLerp_ != float(zenModeVisible)) // it slides for a quarter of a second
+		MoveBar(barLerp_ + (zenModeVisible ? guiTick : -guiTick) / 0.25f);
 	if (!IsVisible() || zenFadeOutTimer >= ZenMenuFadeOutTimeSeconds) return;
 	zenFadeOutTimer += guiTick;
 	if (zenFadeOutTimer >= ZenMenuFadeOutTimeSeconds) HideBar();

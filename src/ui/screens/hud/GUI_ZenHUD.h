@@ -29,6 +29,7 @@ protected:
 private:
 	void ShowBar();
 	void HideBar();
+	void MoveBar(float lerp);
 
 	static constexpr float DefaultSpeed = 0.2f, DefaultTurns = 0.2f;
 
@@ -41,5 +42,6 @@ private:
 	bool zenModeVisible = false;
 	bool locationsTaken_ = false;
 	Vec2 initialControlsLocation, hiddenControlsLocation;
+	float barLerp_ = 1; // 1 in its place, 0 below the screen
 	float curWantedSpeed = 0.5f, curWantedTurns = 0.5f;
 };

@@ -1,0 +1,26 @@
+#include "ui/graphics/UIButtonLook.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Describe.h"
+#include "ui/graphics/UIShapeEffect.h"
+#include "ui/graphics/UITextMeshExtruder.h"
+
+DESCRIBE(UIButtonLook, (frame, caption, colorAtRest, colorPressed, brightnessAtRest), ())
+
+void UIButtonLook::OnFrame() {
+	const auto* area = Owner().Find<Graphic>();
+	Show(isPressed_, area && !Input::IsPointerCaptured() && Canvas::IsTouchable(*area, Input::MousePosition()));
+}
+
+void UIButtonLook::Show(bool pressed, bool pointedAt) {
+	if (pressed == isPressed_ && pointedAt == isPointedAt_) return;
+	isPressed_ = pressed;
+	isPointedAt_ = pointedAt;
+	const ColorSet color = pressed ? colorPressed : colorAtRest;
+	if (Alive(caption)) caption->ForceChangeColor(color);
+	if (!Alive(frame)) return;
+	frame->ForceChangeColor(color);
+	frame->MaxShownBrightness = pressed || pointedAt ? 1 : brightnessAtRest;
+	frame->ForceUpdateShaders();
+}
