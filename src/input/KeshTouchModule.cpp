@@ -1,7 +1,6 @@
 #include "input/KeshTouchModule.h"
 
 #include "core/runtime/ExecutionOrderPre.h"
-#include "core/runtime/ScreenResizer.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/Clock.h"
 #include "engine/objects/Describe.h"
@@ -51,7 +50,6 @@ void KeshTouchModule::OnDisabled() {
 }
 
 void KeshTouchModule::OnStart() {
-	if (EventSystem* system = EventSystem::Current()) system->dragThreshold = ScreenResizer::FingerPixelSize();
 	for (int layer = 0; layer < LAYERS; layer++)
 		layersSingleTouchMode[layer] = Layers::Name(layer).starts_with(SingleTouchLayers);
 }

@@ -2,6 +2,7 @@
 
 #include "core/runtime/DeviceInfo.h"
 #include "core/runtime/ExecutionManager.h"
+#include "core/runtime/ScreenResizer.h"
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/App.h"
@@ -20,7 +21,7 @@ static void EnsureEventSystem() {
 	if (EventSystem::Current()) return;
 	SceneObject& object = *SceneObject::New("EventSystem");
 	object.SetPersistent();
-	object.Add<EventSystem>();
+	object.Add<EventSystem>().dragThreshold = ScreenResizer::FingerPixelSize();
 	object.Add<KeshTouchModule>();
 }
 
