@@ -1,5 +1,5 @@
-// From the start of the process to a menu that can be clicked, as a player waits for it: at most 4 seconds. Alone it
-// tells the truth (./check bench start), since the process must have just begun.
+// From the start of the process to a menu that can be clicked, as a player waits for it: at most 4 seconds. Only
+// alone (./check bench start) does it know the first stage.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/frame/App.h"
@@ -24,11 +24,15 @@ static double SecondsSinceProcessStart() {
 	return double(now.tv_sec) + double(now.tv_nsec) / 1e9 - std::stod(word) / double(sysconf(_SC_CLK_TCK));
 }
 
+// Wherever it lies in the middle of the page.
 static bool IsButtonOnTop() {
 	std::vector<Ref<Graphic>> hits;
-	Canvas::Raycast({960, 400}, hits);
-	for (const SceneObject* at = hits.empty() ? nullptr : &hits.front()->Owner(); at; at = at->Parent())
-		if (at->name == "ArtMode") return true;
+	for (float y = 0; y < 1080; y += 50) {
+		hits.clear();
+		Canvas::Raycast({960, y}, hits);
+		for (const SceneObject* at = hits.empty() ? nullptr : &hits.front()->Owner(); at; at = at->Parent())
+			if (at->name == "ArtMode") return true;
+	}
 	return false;
 }
 
@@ -38,31 +42,38 @@ static void Start(benchmark::State& state) {
 		bool (*isOver)();
 		double end = 0;
 	} stages[] = {
-		{"program", [] { return true; }},
-		{"window, graphics and sound", [] { return true; }},
-		{"first scenes and settings", [] { return Scenes::IsLoaded("Main_Panels"); }},
-		{"game scene", [] { return Logic::CurrentLogic() != nullptr; }},
+		{"program", nullptr},
+		{"window, graphics, sound", [] { return true; }},
+		{"settings, scenes and shaders", [] { return Scenes::IsLoaded("Main_Panels") && Logic::CurrentLogic(); }},
 		{"first metres", [] { return Logic::CurrentLogic()->idname == "mainmenu"; }},
 		{"menu fades in", &IsButtonOnTop},
 	};
+	constexpr int COUNT = std::size(stages);
+	// Other benchmarks may have run before: then it begins here.
+	const double begin = SecondsSinceProcessStart() > 1 ? SecondsSinceProcessStart() : 0;
+	int reached = 0;
+	const auto lookAround = [&] {
+		for (; reached < COUNT && stages[reached].isOver(); reached++)
+			stages[reached].end = SecondsSinceProcessStart() - begin;
+	};
 	for (auto _ : state) {
-		stages[0].end = SecondsSinceProcessStart();
+		stages[reached++].end = SecondsSinceProcessStart() - begin;
 		AppSettings settings;
 		settings.scene = "First";
 		settings.data = "/tmp/pellucor-start-bench";
 		App app(settings);
-		stages[1].end = SecondsSinceProcessStart();
 		EveryFrames(
 			1,
-			[&, next = 2]() mutable {
-				for (; next < int(std::size(stages)) && stages[next].isOver(); next++)
-					stages[next].end = SecondsSinceProcessStart();
-				if (next == int(std::size(stages))) app.Quit();
+			[&] {
+				lookAround();
+				if (reached == COUNT || SecondsSinceProcessStart() - begin > 60) app.Quit();
 			},
 			FrameStep::End);
+		lookAround();
 		app.Run();
 	}
-	std::printf("start: %.2f s to a menu that can be clicked\n", std::end(stages)[-1].end);
+	if (reached < COUNT) return state.SkipWithError("the menu doesn't come");
+	std::printf("start: %.2f s to a menu that can be clicked\n", stages[COUNT - 1].end);
 	double before = 0;
 	for (const Stage& stage : stages)
 		std::printf("  %.2f s %s\n", stage.end - std::exchange(before, stage.end), stage.name);

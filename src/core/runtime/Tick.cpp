@@ -6,8 +6,8 @@
 #include "engine/frame/Clock.h"
 #include "game/flow/GameManager.h"
 #include "maths/ZELMathf.h"
-#include "persistence/ADsManager.h"
 #include "persistence/GameRuntimeSetup.h"
+#include "persistence/services/ADsManager.h"
 
 namespace {
 struct TickState {

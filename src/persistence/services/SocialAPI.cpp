@@ -3,9 +3,9 @@
 #include "core/containers/Text.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
-#include "persistence/ADsManager.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/PlayerManager.h"
+#include "persistence/services/ADsManager.h"
 #include "persistence/services/ServiceSetting.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-#include "persistence/ADsManager.h"
+#include "persistence/services/ADsManager.h"
 
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"
