@@ -1,4 +1,6 @@
 // The game itself, as a player sees it.
+#include "engine/render/Graphics.h"
+#include "pictures/ContactSheet.h"
 #include "pictures/Pictures.h"
 #include "support/GameWorld.h"
 
@@ -13,4 +15,24 @@ static const PictureSheet art("art", [](SheetApp& app) {
 	app.Save("10s");
 	world.FlyFor(30);
 	app.Save("40s");
+});
+
+// How pages come and go, a row for each change: into art mode, its bar away, back to the menu.
+static const PictureSheet fades("fades", [](SheetApp& app) {
+	constexpr int COLUMNS = 6;
+	GameWorld world(app);
+	ContactSheet sheet(COLUMNS, 3, 4);
+	const auto addRow = [&] {
+		for (int i = 0; i < COLUMNS; i++) {
+			sheet.Add(Graphics::Running()->Read());
+			world.FlyFor(0.07f);
+		}
+	};
+	world.FlyFor(2).Tap("ArtMode").WaitForPanel("zenhud");
+	addRow();
+	world.Tap("Toggle");
+	addRow();
+	world.Tap("Exit").WaitForPanel("mainmenu");
+	addRow();
+	app.Save(sheet.Picture());
 });

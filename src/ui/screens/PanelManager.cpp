@@ -122,34 +122,31 @@ Routine CoFadeEnd() {
 	all.onDone();
 }
 
-void StartFadeToColor(float speed, void (*onDone)()) {
+// False when it is so fast that it is over within the call: then the caller does at once what the routine would do.
+bool StartFade(float speed, void (*onDone)(), Routine (*fade)()) {
 	Panels& all = All();
 	all.currentFadeSpeed = speed;
 	all.onDone = onDone;
 	all.fade.Stop();
-	if (speed < INSTANT_FADE_SPEED) {
-		all.fade = StartRoutine(CoFadeToColor());
-		return;
-	}
-	all.blackValue = 1;
+	if (speed >= INSTANT_FADE_SPEED) return false;
+	all.fade = StartRoutine(fade());
+	return true;
+}
+
+void StartFadeToColor(float speed, void (*onDone)()) {
+	if (StartFade(speed, onDone, &CoFadeToColor)) return;
+	All().blackValue = 1;
 	onDone();
-	all.panelChanges.Raise();
+	All().panelChanges.Raise();
 }
 
 void StartFadeEnd(float speed, void (*onDone)()) {
-	Panels& all = All();
-	all.currentFadeSpeed = speed;
-	all.onDone = onDone;
-	all.fade.Stop();
-	if (speed < INSTANT_FADE_SPEED) {
-		all.fade = StartRoutine(CoFadeEnd());
-		return;
-	}
-	if (const Group next = all.nextGroupToShow) {
+	if (StartFade(speed, onDone, &CoFadeEnd)) return;
+	if (const Group next = All().nextGroupToShow) {
 		GameRuntimeSetup::SetClearColor(next->mainPanel->clearColor);
 		next->SendEvent(PanelEvent::Show);
 	}
-	all.blackValue = 0;
+	All().blackValue = 0;
 	onDone();
 }
 

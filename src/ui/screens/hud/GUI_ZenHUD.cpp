@@ -55,13 +55,13 @@ void GUI_ZenHUD::OnSliderTurns(float newRate) {
 	Logic_Zen::SetUserTurnRate(Lerp(limitedTurnMinMax.x, limitedTurnMinMax.y, newRate));
 }
 
-void GUI_ZenHUD::ShowBar() {
+void GUI_ZenHUD::ShowBar(bool slidersAtOnce) {
 	zenModeVisible = true;
 	zenFadeOutTimer = 0;
-	const auto set = [](const Ref<UIControlSlider>& slider, float value) {
+	const auto set = [&](const Ref<UIControlSlider>& slider, float value) {
 		if (!Alive(slider)) return;
 		slider->SetValue01(value);
-		slider->ForceReSetSlider();
+		if (slidersAtOnce) slider->ForceReSetSlider();
 	};
 	set(uiSliderSpeed, curWantedSpeed);
 	set(uiSliderTurns, curWantedTurns);
@@ -83,7 +83,7 @@ void GUI_ZenHUD::OnToggleZenModeMenu() {
 	if (zenModeVisible)
 		HideBar();
 	else
-		ShowBar();
+		ShowBar(true);
 }
 
 void GUI_ZenHUD::RestoreVisibility() {
@@ -94,7 +94,7 @@ void GUI_ZenHUD::RestoreVisibility() {
 		hiddenControlsLocation = initialControlsLocation - Vec2{0, 300};
 		locationsTaken_ = true;
 	}
-	ShowBar();
+	ShowBar(false); // the sliders fade in with the page
 	MoveBar(1);
 }
 

@@ -27,7 +27,7 @@ protected:
 	void OnWake() override;
 
 private:
-	void ShowBar();
+	void ShowBar(bool slidersAtOnce);
 	void HideBar();
 	void MoveBar(float lerp);
 
