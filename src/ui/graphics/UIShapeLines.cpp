@@ -92,7 +92,8 @@ void UIShapeSolid::AddEnd(Vec2 end, Vec2 outwards, const int (&corners)[4], Line
 }
 
 void UIShapeSolid::doGlow() {
-	const int count = glowSegmentCount;
+	constexpr int MOST_CORNERS = 200; // whatever a file says
+	const int count = std::min(glowSegmentCount, MOST_CORNERS);
 	Vec2 centre{rect_.x + rect_.w / 2, rect_.y + rect_.h / 2};
 	if (!out_->vertices.empty()) {
 		const auto flat = [](const UIVertex& vertex) { return Vec2{vertex.position.x, vertex.position.y}; };
@@ -146,7 +147,7 @@ void UIShapeSolid::doGlow() {
 		arc.clear();
 		if (glowCornerSmoothing > 2)
 			PointsAndLines::CalcRadialPointsBetween2Vectors(inner[next(i)], flat(from), flat(to),
-															glowCornerSmoothing - 2, arc);
+															std::min(glowCornerSmoothing, MOST_CORNERS) - 2, arc);
 		int previous = from;
 		for (size_t k = 1; k + 1 < arc.size(); k++) {
 			const int added = Add(arc[k], 0);

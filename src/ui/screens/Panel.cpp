@@ -45,6 +45,7 @@ void Panel::showRoots(bool show) {
 }
 
 static void ShowPage(const Ref<GUI_Base>& page, PanelEvent event) {
+	if (!Alive(page)) return; // a panel may have none
 	if (event == PanelEvent::Show)
 		page->RestoreVisibility();
 	else if (event == PanelEvent::Hide)

@@ -120,6 +120,8 @@ void UIControlSlider::alignImagesNow() {
 }
 
 void UIControlSlider::ReConfigureSlotCount(int newCount) {
+	constexpr int MOST_SLOTS = 100; // whatever a file says
+	newCount = std::min(newCount, MOST_SLOTS);
 	if (Owner().Children().empty() || newCount < 0) return;
 	while (int(Owner().Children().size()) < newCount) {
 		const Ref<SceneObject> copy = Instantiate(*Owner().Children().front(), &Owner());

@@ -1,4 +1,4 @@
-#include "ui/screens/PlainPanels.h"
+#include "ui/unused/PlainPanels.h"
 
 #include "core/runtime/AudioManager.h"
 #include "engine/objects/Describe.h"
