@@ -7,6 +7,7 @@
 #include "ui/graphics/UIButtonLook.h"
 #include "ui/screens/GUI_Base.h"
 #include "ui/screens/PanelManager.h"
+#include "ui/screens/UIControlSlider.h"
 
 // Pages over a backdrop that is as bright as a tunnel can be, each fully faded in.
 static void DrawPage(SheetApp& app, const char* path, const char* part) {
@@ -27,6 +28,7 @@ static void DrawPage(SheetApp& app, const char* path, const char* part) {
 	auto* page = object->Find<GUI_Base>();
 	page->InitialForceEnable();
 	app.Step(2);
+	for (UIControlSlider* slider : object->AllBelow<UIControlSlider>()) slider->SetValue01(0.7f);
 	page->RestoreVisibility();
 	for (int i = 0; i < 60; i++) {
 		page->OnUpdateTick(1 / 60.0f);
@@ -44,4 +46,5 @@ static void DrawPage(SheetApp& app, const char* path, const char* part) {
 static const PictureSheet sheet("pages", [](SheetApp& app) {
 	DrawPage(app, "Pages/MainMenu", "menu");
 	DrawPage(app, "Pages/ZenHUD", "zenhud");
+	DrawPage(app, "../tests/pictures/Elements", "elements");
 });
