@@ -38,11 +38,12 @@ void GameSetupAndStart::OnWake() {
 }
 
 void GameSetupAndStart::OnStart() {
-	if (!AudioManager::IsInitialized()) ZELEng::Inst("Prefabs/CommonManagers");
 	ScreenResizer::UpdateScreenResizing();
 	DestroyChildren(Owner());
 	if (!ZELEng::TryLoadScene("Main_Panels_" + GameRuntimeSetup::currentGameName(), true))
 		ZELEng::LoadScene("Main_Panels", true);
+	// Last: the game goes on without them, should they be missing.
+	if (!AudioManager::IsInitialized()) ZELEng::Inst("Prefabs/CommonManagers");
 }
 
 void GameTitleStart::OnStart() {

@@ -11,8 +11,8 @@
 using Bytes = std::vector<uint8_t>;
 
 namespace {
-constexpr uint32_t ENTRY = 0x04034b50, DIRECTORY = 0x02014b50, END = 0x06054b50;
-constexpr uint16_t VERSION = 20, STORED = 0, DEFLATED = 8;
+constexpr uint32_t ENTRY = 0x04034b50, SIZES = 0x08074b50, DIRECTORY = 0x02014b50, END = 0x06054b50;
+constexpr uint16_t VERSION = 20, STORED = 0, DEFLATED = 8, SIZES_FOLLOW = 8;
 constexpr size_t MAX_SIZE = 64 << 20;
 
 // Numbers lie in archives with their lowest byte first.
@@ -53,18 +53,24 @@ Bytes Deflate(std::span<const uint8_t> data) {
 	return packed;
 }
 
-std::optional<Bytes> Inflate(std::span<const uint8_t> packed, size_t size) {
+// Also tells how long the packed data was: archives that were written as a stream say so only behind it.
+std::optional<Bytes> Inflate(std::span<const uint8_t> packed, size_t& packedSize) {
 	z_stream stream{};
 	inflateInit2(&stream, -MAX_WBITS);
-	Bytes data(size + 1); // one more, so that the end is seen even of nothing
 	stream.next_in = const_cast<uint8_t*>(packed.data());
 	stream.avail_in = uInt(packed.size());
-	stream.next_out = data.data();
-	stream.avail_out = uInt(data.size());
-	const bool isWhole = inflate(&stream, Z_FINISH) == Z_STREAM_END && stream.total_out == size;
+	Bytes data;
+	int result = Z_OK;
+	while (result == Z_OK && data.size() < MAX_SIZE) {
+		data.resize(std::max(data.size() * 2, size_t(4096)));
+		stream.next_out = data.data() + stream.total_out;
+		stream.avail_out = uInt(data.size() - stream.total_out);
+		result = inflate(&stream, Z_NO_FLUSH);
+	}
 	inflateEnd(&stream);
-	data.resize(size);
-	return isWhole ? std::optional(data) : std::nullopt;
+	packedSize = stream.total_in;
+	data.resize(stream.total_out);
+	return result == Z_STREAM_END ? std::optional(data) : std::nullopt;
 }
 
 struct Entry {
@@ -75,19 +81,28 @@ struct Entry {
 
 std::optional<Entry> ReadEntry(Reader& archive) {
 	if (archive.Get<uint32_t>() != ENTRY) return std::nullopt;
-	archive.Take(4); // version and flags
+	archive.Take(2); // version
+	const bool isStreamed = archive.Get<uint16_t>() & SIZES_FOLLOW;
 	const auto method = archive.Get<uint16_t>();
 	archive.Take(4); // time and date
-	const auto checksum = archive.Get<uint32_t>(), packedSize = archive.Get<uint32_t>(), size = archive.Get<uint32_t>();
+	auto checksum = archive.Get<uint32_t>(), packedSize = archive.Get<uint32_t>(), size = archive.Get<uint32_t>();
 	const auto nameLength = archive.Get<uint16_t>(), extraLength = archive.Get<uint16_t>();
 	const auto name = archive.Take(nameLength);
 	archive.Take(extraLength);
-	const auto packed = archive.Take(packedSize);
+
 	Entry entry{std::string(name.begin(), name.end()), packedSize, size, {}};
-	if (!archive.isWhole || size > MAX_SIZE) return std::nullopt;
-	if (method == DEFLATED) entry.data = Inflate(packed, size);
+	if (method == DEFLATED) entry.data = Inflate(archive.rest, entry.packedSize);
+	const auto packed = archive.Take(entry.packedSize);
 	if (method == STORED) entry.data = Bytes(packed.begin(), packed.end());
-	if (entry.data && crc32(0, entry.data->data(), uInt(entry.data->size())) != checksum) entry.data.reset();
+	if (isStreamed) {
+		checksum = archive.Get<uint32_t>();
+		if (checksum == SIZES) checksum = archive.Get<uint32_t>(); // not everybody writes this word
+		packedSize = archive.Get<uint32_t>();
+		entry.size = size = archive.Get<uint32_t>();
+	}
+	if (!archive.isWhole || entry.packedSize != packedSize) return std::nullopt;
+	if (entry.data && (entry.data->size() != size || crc32(0, entry.data->data(), uInt(size)) != checksum))
+		entry.data.reset();
 	return entry;
 }
 

@@ -23,6 +23,18 @@ TEST(ArchivesTest, DataComesBackAndDamageIsSeen) {
 	}
 }
 
+TEST(ArchivesTest, OthersArchivesAreRead) {
+	// Written as a stream: the sizes stand behind the data.
+	constexpr std::string_view STREAMED = "504b0304140008000800000021000000000000000000000000000100000061cbc94ccf2851c8"
+										  "412701504b07086f70a2150a00000017000000";
+	Bytes archive;
+	for (size_t i = 0; i < STREAMED.size(); i += 2)
+		archive.push_back(uint8_t(std::stoi(std::string(STREAMED.substr(i, 2)), nullptr, 16)));
+	const auto data = ZipHelpers::decompressMemory(archive);
+	ASSERT_TRUE(data);
+	EXPECT_EQ(std::string(data->begin(), data->end()), "light light light light");
+}
+
 TEST(CloudTest, IsBusyUntilAResultComes) {
 	EXPECT_TRUE(KeshCloudManager::SaveBytes(0, {}));
 	EXPECT_FALSE(KeshCloudManager::LoadBytes(0));
