@@ -39,6 +39,12 @@ void SheetApp::Save(const Pixels& picture, std::string_view part) {
 
 int main(int count, char** arguments) {
 	const std::vector<std::string> names(arguments + std::min(count, 2), arguments + count);
+	for (const std::string& name : names) {
+		if (Sheets().contains(name)) continue;
+		std::fprintf(stderr, "There is no sheet %s, only:\n", name.c_str());
+		for (const auto& [known, draw] : Sheets()) std::fprintf(stderr, "%s\n", known.c_str());
+		return 1;
+	}
 	for (const auto& [name, draw] : Sheets()) {
 		if (!names.empty() && std::find(names.begin(), names.end(), name) == names.end()) continue;
 		SheetApp app(count > 1 ? arguments[1] : ".", name);
