@@ -4,6 +4,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Camera.h"
 #include "engine/render/GpuUploads.h"
+#include "engine/render/LightProfile.h"
 #include "engine/render/Material.h"
 #include "engine/render/ShaderPrograms.h"
 
@@ -24,21 +25,21 @@ static uint32_t Compile(unsigned kind, const std::string& text, std::string_view
 	return shader;
 }
 
-GpuPrograms::GpuPrograms() : programs_(ShaderPrograms().size() * 2) {}
+GpuPrograms::GpuPrograms() : programs_(ShaderPrograms().size()) {}
 
 GpuPrograms::~GpuPrograms() {
 	for (const Program& program : programs_) glDeleteProgram(program.name);
 }
 
-GpuPrograms::Program& GpuPrograms::Get(int index, bool secondTexture) {
-	Program& program = programs_.at(index * 2 + secondTexture);
+GpuPrograms::Program& GpuPrograms::Get(int index) {
+	Program& program = programs_.at(index);
 	if (program.tried) return program;
 	program.tried = true;
 	const ShaderProgram& source = ShaderPrograms()[index];
 	const std::string name = std::string(source.name) + " " + std::string(source.variant);
 	program.name = glCreateProgram();
-	const uint32_t vertex = Compile(GL_VERTEX_SHADER, ShaderText(source, true, secondTexture), name);
-	const uint32_t fragment = Compile(GL_FRAGMENT_SHADER, ShaderText(source, false, secondTexture), name);
+	const uint32_t vertex = Compile(GL_VERTEX_SHADER, ShaderText(source, true), name);
+	const uint32_t fragment = Compile(GL_FRAGMENT_SHADER, ShaderText(source, false), name);
 	glAttachShader(program.name, vertex);
 	glAttachShader(program.name, fragment);
 	glLinkProgram(program.name);
@@ -59,7 +60,7 @@ GpuPrograms::Program& GpuPrograms::Get(int index, bool secondTexture) {
 	program.viewUp = at("viewUp");
 	program.values = at("values");
 	glUseProgram(program.name);
-	const char* samplers[] = {"light0", "light1", "gradient", "ambient"};
+	const char* samplers[] = {"light", "", "gradient", "ambient"};
 	for (int unit = 0; unit < Property::TEXTURES; unit++) {
 		program.reads[unit] = at(samplers[unit]) >= 0;
 		glUniform1i(at(samplers[unit]), unit);
@@ -68,8 +69,7 @@ GpuPrograms::Program& GpuPrograms::Get(int index, bool secondTexture) {
 }
 
 void GpuPrograms::CompileAll() {
-	for (size_t i = 0; i < ShaderPrograms().size(); i++)
-		for (int lights = 1; lights <= ShaderPrograms()[i].lights; lights++) Get(int(i), lights == 2);
+	for (size_t i = 0; i < programs_.size(); i++) Get(int(i));
 }
 
 void GpuPrograms::Begin(const Camera& camera) {
@@ -83,10 +83,7 @@ void GpuPrograms::Begin(const Camera& camera) {
 }
 
 void GpuPrograms::Use(const Material& material, const Texture* picture, GpuUploads& uploads) {
-	const auto& textures = material.Textures();
-	const bool second =
-		ShaderPrograms()[material.program].lights == 2 && Alive(textures[1]) && textures[1] != Texture::Black();
-	Program& program = Get(material.program, second);
+	Program& program = Get(material.program);
 	glUseProgram(program.name);
 	if (program.camera != camera_) {
 		program.camera = camera_;
@@ -97,12 +94,17 @@ void GpuPrograms::Use(const Material& material, const Texture* picture, GpuUploa
 	}
 	glUniform4fv(program.values, Property::SHADER_VALUES, &material.Values()[0].x);
 
-	const bool white = ShaderPrograms()[material.program].whiteWhenUnbound;
-	for (int unit = 0; unit < Property::TEXTURES; unit++) {
-		if (!program.reads[unit]) continue;
-		const Texture* texture = unit == 0 && picture    ? picture
-								 : Alive(textures[unit]) ? textures[unit].Get()
-														 : nullptr;
-		uploads.Use(texture ? *texture : white && unit == 0 ? *Texture::White() : *Texture::Black(), unit);
-	}
+	const ShaderProgram& source = ShaderPrograms()[material.program];
+	const auto& textures = material.Textures();
+	const auto bound = [&](int unit) -> const Texture& {
+		if (unit == 0 && picture) return *picture;
+		if (Alive(textures[unit])) return *textures[unit];
+		return unit == 0 && source.whiteWhenUnbound ? *Texture::White() : *Texture::Black();
+	};
+	if (source.IsLight() && Alive(textures[1]) && textures[1] != Texture::Black())
+		uploads.UseMixed({bound(0), textures[1].Get(), source.secondBrightness}, 0);
+	else
+		uploads.Use(bound(0), 0);
+	for (int unit : {2, 3})
+		if (program.reads[unit]) uploads.Use(bound(unit), unit);
 }

@@ -28,7 +28,7 @@ private:
 		uint32_t camera = 0; // the one whose values it has, counted by Begin
 		bool tried = false;
 	};
-	Program& Get(int program, bool secondTexture);
+	Program& Get(int program);
 
 	std::vector<Program> programs_;
 	uint32_t camera_ = 0;

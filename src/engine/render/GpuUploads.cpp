@@ -1,6 +1,7 @@
 #include "engine/render/GpuUploads.h"
 
 #include "engine/base/Log.h"
+#include "engine/render/LightProfile.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/RenderTexture.h"
 
@@ -9,6 +10,9 @@
 #include <algorithm>
 
 void GpuUploads::Sweep() {
+	constexpr uint32_t REST = 600; // frames
+	if (++frame_ % REST == 0)
+		std::erase_if(mixed_, [&](const auto& one) { return one.second.lastUse + REST < frame_; });
 	GpuWaste& w = *waste_;
 	if (!w.textures.empty()) glDeleteTextures(int(w.textures.size()), w.textures.data());
 	if (!w.buffers.empty()) glDeleteBuffers(int(w.buffers.size()), w.buffers.data());
@@ -156,38 +160,45 @@ void GpuUploads::Upload(Texture& t) {
 	if (rows > 0 && t.bytes_.size() >= t.changedTo_ * row) {
 		glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
 		if (t.filter_ == Texture::Filter::Profile)
-			UploadProfile(t);
+			Upload(LightProfile{t});
 		else
 			glTexSubImage2D(GL_TEXTURE_2D, 0, 0, t.changedFrom_, t.width_, rows,
 							t.format_ == Texture::Format::Alpha8 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
 							&t.bytes_[t.changedFrom_ * row]);
 		if (t.mipmaps_ && t.filter_ != Texture::Filter::Profile) glGenerateMipmap(GL_TEXTURE_2D);
-		if (t.dropAfterUpload_) t.bytes_ = {};
+		if (t.dropAfterUpload_ && t.filter_ != Texture::Filter::Profile) t.bytes_ = {}; // those may still be mixed
 	}
 	t.changedFrom_ = t.changedTo_ = 0;
 }
 
-// The card halves width and height from level to level. So the first is eight times as wide as the texture, which
-// leaves all columns of it in the last. Mixed in more than 8 bits, wide glows show no steps.
-void GpuUploads::UploadProfile(const Texture& t) {
-	constexpr int LAST = 3;
-	for (int level = 0; level <= LAST; level++) {
-		const int stretch = 8 >> level, rows = 1 << level, width = t.width_ * stretch,
-				  height = std::max(t.height_ / rows, 1);
-		level_.clear();
-		for (int y = 0; y < height; y++)
-			for (int x = 0; x < width; x++) {
-				// What lies left of the first column's middle is that column, so that its black stays black.
-				const float at = (x + 0.5f) / stretch - 0.5f, from = at <= 0.5f / stretch ? 0 : at;
-				const int left = std::min(ToInt(from), t.width_ - 1), right = std::min(left + 1, t.width_ - 1);
-				Color sum;
-				for (int row = y * rows; row < (y + 1) * rows; row++)
-					sum = sum + Lerp(ToColor(t.Stored(left, row)), ToColor(t.Stored(right, row)), from - left);
-				level_.push_back(sum * (1.0f / rows));
-			}
+void GpuUploads::Upload(const LightProfile& profile) {
+	for (int level = 0; level < LightProfile::LEVELS; level++) {
+		int width = 0, height = 0;
+		profile.BuildLevel(level, width, height, level_);
+		// In more than 8 bits, so that wide glows show no steps.
 		glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA16F, width, height, 0, GL_RGBA, GL_FLOAT, level_.data());
 	}
-	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, LAST);
+	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, LightProfile::LEVELS - 1);
+}
+
+void GpuUploads::UseMixed(const LightProfile& lights, int unit) {
+	const Texture &a = lights.first, &b = *lights.second;
+	const bool faint = lights.secondBrightness < 1;
+	Mixed& mixed = mixed_[uint64_t(a.SerialNumber()) << 32 | uint64_t(b.SerialNumber()) << 1 | uint64_t(faint)];
+	mixed.lastUse = frame_;
+	glActiveTexture(GL_TEXTURE0 + unit);
+	const uint32_t version = a.version_ + b.version_;
+	if (!Adopt(mixed.names) && mixed.version == version) {
+		glBindTexture(GL_TEXTURE_2D, mixed.names.texture);
+		return;
+	}
+	mixed.version = version;
+	if (!mixed.names.texture) glGenTextures(1, &mixed.names.texture);
+	glBindTexture(GL_TEXTURE_2D, mixed.names.texture);
+	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+	Upload(lights);
 }
 
 uint32_t GpuUploads::FrameBuffer(const RenderTexture& texture) {

@@ -3,6 +3,9 @@
 #include "engine/base/Math.h"
 #include "engine/render/GpuNames.h"
 
+#include <unordered_map>
+
+struct LightProfile;
 class Mesh;
 class RenderTexture;
 class Texture;
@@ -23,14 +26,21 @@ public:
 	};
 	bool Use(Mesh& mesh, int subMesh, Part& part);
 	void Use(const Texture& texture, int unit);
+	void UseMixed(const LightProfile& lights, int unit); // both in one texture, made at the first use
 	uint32_t FrameBuffer(const RenderTexture& texture);
 
 private:
 	bool Adopt(GpuNames& names); // true when this driver context knows nothing of it yet
 	void Upload(Mesh& mesh);
 	void Upload(Texture& texture);
-	void UploadProfile(const Texture& texture);
+	void Upload(const LightProfile& profile);
 
 	std::shared_ptr<GpuWaste> waste_;
+	struct Mixed {
+		GpuNames names;
+		uint32_t version = 0, lastUse = 0;
+	};
+	std::unordered_map<uint64_t, Mixed> mixed_; // by the two textures
+	uint32_t frame_ = 0;
 	std::vector<Color> level_;
 };

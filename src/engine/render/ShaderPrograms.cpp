@@ -25,23 +25,23 @@ static constexpr char PLAIN[] =
 	;
 
 static constexpr ShaderProgram PROGRAMS[] = {
-	{"plain", "", PLAIN, "", 1, true},
-	{"lut", "", LUT, "", 2},
-	{"lut", "rim", LUT, "#define RIM\n", 2},
-	{"lut", "plane", LUT, "#define PLANE\n", 2},
+	{"plain", "", PLAIN, "", true},
+	{"lut", "", LUT, ""},
+	{"lut", "rim", LUT, "#define RIM\n"},
+	{"lut", "plane", LUT, "#define PLANE\n"},
 	{"lut", "dome", LUT, "#define SKY\n#define VIGNETTE\n#define FLOOR 1.0\n"},
 	{"lut", "band", LUT, "#define SKY\n#define VIGNETTE\n"},
 	{"lut", "grid", LUT, "#define GRID\n#define VIGNETTE\n"},
 	{"lut", "mountain", LUT, "#define VIGNETTE\n#define FLOOR 0.5\n"},
-	{"lut", "laser", LUT, "#define LASER\n#define BONES\n", 2},
+	{"lut", "laser", LUT, "#define BONES\n", false, 0.5f},
 	{"lut", "flare", LUT, "#define FLARE 1.0\n"},
 	{"lut", "brightflare", LUT, "#define FLARE 2.0\n"},
 	{"lut", "ring", LUT, "#define EFFECT\n"},
 	{"lut", "cover", LUT, "#define SOLID\n"},
-	{"edge", "", EDGE, "", 2},
-	{"edge", "tower", EDGE, "#define THIN\n#define VIGNETTE\n", 2},
-	{"edge", "logo", EDGE, "#define THIN\n#define SPOT\n", 2},
-	{"edge", "ribbon", EDGE, "#define RIBBON\n", 2},
+	{"edge", "", EDGE, ""},
+	{"edge", "tower", EDGE, "#define THIN\n#define VIGNETTE\n"},
+	{"edge", "logo", EDGE, "#define THIN\n#define SPOT\n"},
+	{"edge", "ribbon", EDGE, "#define RIBBON\n"},
 	{"solid", "", SOLID, ""},
 	{"solid", "metal", SOLID, "#define METAL\n"},
 	{"burst", "", BURST, ""},
@@ -58,11 +58,10 @@ int FindShaderProgram(std::string_view name, std::string_view variant) {
 	return -1;
 }
 
-std::string ShaderText(const ShaderProgram& program, bool vertex, bool secondTexture) {
+std::string ShaderText(const ShaderProgram& program, bool vertex) {
 	std::string text = "#version 300 es\n";
 	text += program.defines;
 	if (vertex) text += "#define VERTEX\n";
-	if (secondTexture) text += "#define TWO\n";
 	text += "uniform highp vec4 values[" + std::to_string(Property::SHADER_VALUES) + "];\n";
 	for (int i = 0; i < Property::SHADER_VALUES; i++)
 		text += "#define " + std::string(Property::ValueName(i)) + " values[" + std::to_string(i) + "]" +

@@ -10,8 +10,8 @@ struct ShaderProgram {
 	std::string_view name, variant;
 	const char* source;
 	const char* defines;
-	int lights = 1;                // textures whose light may meet
 	bool whiteWhenUnbound = false; // otherwise a missing first texture is black: no light
+	float secondBrightness = 1;    // of a material's second light texture, where it has one
 
 	bool IsLight() const { return !whiteWhenUnbound && name != "solid" && name != "burst"; } // black without _Power
 	bool HasVignette() const { return std::string_view(defines).find("VIGNETTE") != std::string_view::npos; }
@@ -19,5 +19,4 @@ struct ShaderProgram {
 
 std::span<const ShaderProgram> ShaderPrograms();
 int FindShaderProgram(std::string_view name, std::string_view variant); // -1 when there is none
-// The whole text of one half, for a material with or without a second light texture.
-std::string ShaderText(const ShaderProgram& program, bool vertex, bool secondTexture);
+std::string ShaderText(const ShaderProgram& program, bool vertex);      // the whole text of one half

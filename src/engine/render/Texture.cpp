@@ -113,6 +113,7 @@ void Texture::Apply(bool unreadable) {
 
 void Texture::ApplyRows(int firstRow, int count) {
 	RequireAlive();
+	version_++;
 	const int from = std::clamp(firstRow, 0, height_), to = std::clamp(firstRow + count, from, height_);
 	const bool nothingWaits = changedFrom_ == changedTo_;
 	changedFrom_ = nothingWaits ? from : std::min(changedFrom_, from);

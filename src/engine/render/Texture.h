@@ -64,6 +64,7 @@ private:
 	Filter filter_ = Filter::Bilinear;
 	std::vector<uint8_t> bytes_;
 	int changedFrom_ = 0, changedTo_ = 0; // rows that the graphics card doesn't know yet
+	uint32_t version_ = 0;                // counts the changes
 	bool settingsChanged_ = true, dropAfterUpload_ = false;
 	uint32_t serial_;
 	GpuNames gpu_;

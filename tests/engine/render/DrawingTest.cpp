@@ -1,6 +1,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/LightProfile.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ShaderPrograms.h"
 #include "support/TestApp.h"
@@ -200,15 +201,36 @@ TEST_F(DrawingTest, TexturesCanBeDrawnIntoAndShown) {
 }
 
 TEST_F(DrawingTest, AllShadersCompile) {
-	app.Step();
-	for (size_t program = 0; program < ShaderPrograms().size(); program++) {
-		const Ref<Material> material = New<Material>();
-		material->program = int(program);
-		for (const Ref<Texture>& second : {Ref<Texture>(), Texture::White()}) {
-			material->Set(Property("_LaserTex2"), second);
-			Show(material->Copy());
-		}
-	}
-	app.Step();
+	Graphics::Running()->CompileShaders();
 	EXPECT_TRUE(app.Errors().empty());
+}
+
+TEST(LightProfileTest, TheStrongerLightKeepsItsHue) {
+	const Color red{0.9f, 0.1f, 0, 1}, faintBlue{0, 0, 0.2f, 1};
+	for (const Color mixed : {MixLights(red, faintBlue), MixLights(faintBlue, red)}) {
+		EXPECT_FLOAT_EQ(mixed.r, red.r);
+		EXPECT_NEAR(mixed.b, 0.024f, 1e-4f) << "the weaker one only tints";
+	}
+	EXPECT_FLOAT_EQ(MixLights(red, {}).r, red.r);
+}
+
+TEST_F(DrawingTest, ASecondTextureLightsTheSameThing) {
+	const auto light = [](Color color) {
+		const Ref<Texture> texture = New<Texture>(6, 64);
+		texture->SetFilterMode(Texture::Filter::Profile);
+		texture->SetPixels(std::vector<Color>(6 * 64, color));
+		texture->Apply(true);
+		return texture;
+	};
+	const Ref<Material> material = New<Material>();
+	material->program = FindShaderProgram("lut", "");
+	material->blend = Blend::Soft;
+	material->Set(Property("_LaserTex"), light({0, 0, 0.1f, 1}));
+	const Ref<Texture> second = light({1, 0, 0, 1});
+	material->Set(Property("_LaserTex2"), second);
+	Show(material);
+	EXPECT_NEAR(Middle().r, 255, 2);
+	second->SetPixels(std::vector<Color>(6 * 64));
+	second->Apply();
+	EXPECT_NEAR(Middle().r, 0, 2) << "a change is seen";
 }

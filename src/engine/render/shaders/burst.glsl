@@ -23,7 +23,7 @@ in float v;
 
 void main() {
 	float k = sat(1.0 - _ExplosionTime.x / 6.0); // hot at first, then deep red, then gone
-	result = vec4(texture(light0, vec2(0.10 + 0.50 * k * sqrt(k), v)).rgb * smoothstep(0.0, 0.15, k), 1.0);
+	result = vec4(texture(light, vec2(0.10 + 0.50 * k * sqrt(k), v)).rgb * smoothstep(0.0, 0.15, k), 1.0);
 }
 #endif
 )glsl"

@@ -7,7 +7,7 @@ uniform vec4 backwards; // towards the viewer; w = 1 for a camera without perspe
 uniform vec3 viewRight, viewUp;
 
 // Light that the player sees is new + old * (1 - new): it never clips and keeps its colour.
-uniform sampler2D light0, light1, gradient, ambient;
+uniform sampler2D light, gradient, ambient;
 
 float sat(float x) { return clamp(x, 0.0, 1.0); }
 vec3 toEye(vec3 p) { return backwards.w > 0.5 ? backwards.xyz : normalize(-p); }
@@ -46,16 +46,6 @@ vec4 flatten(vec4 clip) { clip.z = clip.z * _ZFlatten.x + clip.w * _ZFlatten.y; 
 #else
 out vec4 result;
 
-float strong(vec3 c) {
-	return dot(c, vec3(0.30, 0.50, 0.20)) + 0.6 * (max(c.r, max(c.g, c.b)) - min(c.r, min(c.g, c.b)));
-}
-// Where two lights meet, the stronger keeps its hue and the weaker only tints: added, they would turn grey.
-vec3 duo(vec3 a, vec3 b) {
-	float sa = strong(a), sb = strong(b);
-	float k = smoothstep(-0.45, -0.05, (sa - sb) / (sa + sb + 0.001));
-	vec3 high = mix(b, a, k), low = mix(a, b, k);
-	return high + 0.12 * low * (1.0 - high);
-}
 // A hint of noise hides the steps of wide, faint glows.
 vec3 grain(vec3 c) {
 	float noise = fract(dot(gl_FragCoord.xy, vec2(0.7548777, 0.5698403))) - 0.5;

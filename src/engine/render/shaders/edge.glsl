@@ -51,10 +51,7 @@ void main() {
 	v *= 0.88;
 	u *= 0.6 + 0.4 * exp(-0.25 * _GlowPosition.w * dot(away, away));
 #endif
-	vec3 c = texture(light0, vec2(u, v)).rgb;
-#ifdef TWO
-	c = duo(c, texture(light1, vec2(u, v)).rgb);
-#endif
+	vec3 c = texture(light, vec2(u, v)).rgb;
 	c *= max(b, 1.0) * _HDR;
 #ifdef VIGNETTE
 	c = vignette(c);

@@ -19,7 +19,7 @@ flat in vec2 margin;
 
 vec4 picture(vec2 p) {
 	vec2 inside = step(cell.xy, p) * step(p, cell.zw);
-	return texture(light0, clamp(p, cell.xy, cell.zw)) * inside.x * inside.y;
+	return texture(light, clamp(p, cell.xy, cell.zw)) * inside.x * inside.y;
 }
 
 void main() {

@@ -74,16 +74,9 @@ void main() {
 	// Light rises softly from the first column, which is black: a sky must not begin with an edge.
 	float above = max(u - 1.0 / 12.0, 0.0);
 	u = 1.0 / 12.0 + 1.1 * above * above / (above + 0.09);
-	vec3 c = textureLod(light0, vec2(u, uv.y), 0.0).rgb; // never squeezed
+	vec3 c = textureLod(light, vec2(u, uv.y), 0.0).rgb; // never squeezed
 #else
-	vec3 c = texture(light0, vec2(u, uv.y)).rgb;
-#endif
-#ifdef TWO
-#ifdef LASER
-	c = duo(c, texture(light1, vec2(0.5 * u, uv.y)).rgb); // its colour is random and must stay a breath around the beam
-#else
-	c = duo(c, texture(light1, vec2(u, uv.y)).rgb);
-#endif
+	vec3 c = texture(light, vec2(u, uv.y)).rgb;
 #endif
 #ifdef STRIP
 	// White light turns to ice as it dims, where it would be dust.

@@ -15,7 +15,7 @@ in vec2 uv;
 in vec4 tint;
 
 void main() {
-	vec4 c = texture(light0, uv) * tint;
+	vec4 c = texture(light, uv) * tint;
 	result = vec4(pow(c.rgb, vec3(1.0 / _GammaPer1)), c.a);
 }
 #endif

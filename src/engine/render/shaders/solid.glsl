@@ -27,7 +27,7 @@ void main() {
 	vec2 away = vec2(dot(place_, viewRight), dot(place_, viewUp)) - vec2(_GlowPosition.x, 3.4);
 	float spot = exp(-0.25 * _GlowPosition.w * dot(away, away));
 	float lit = sat(0.04 + 0.26 * smoothstep(-0.6, 0.7, r.y) + 0.55 * bands + 0.40 * spot * (0.4 + bands));
-	result = vec4(texture(light0, vec2(0.25 + 0.7 * lit, 0.78 + 0.17 * lit)).rgb * _HDR, 1.0);
+	result = vec4(texture(light, vec2(0.25 + 0.7 * lit, 0.78 + 0.17 * lit)).rgb * _HDR, 1.0);
 #else
 	float nv = abs(dot(n, e)), away = 1.0 - nv;
 	float frame = 1.0 - 2.0 * min(min(face.x, 1.0 - face.x), min(face.y, 1.0 - face.y)); // 1 on a face's border
@@ -35,7 +35,7 @@ void main() {
 	float glow = frame2 * frame2 * frame * (0.35 + 0.65 * face.z);
 	float top = 0.5 + 0.5 * n.y;
 	float facet = mix(0.15, 1.0, top * top) * (0.35 + 0.65 * away * sqrt(away));
-	vec3 c = texture(light0, vec2(0.25 + 0.35 * nv, 0.28 + 0.30 * facet + 0.34 * glow)).rgb;
+	vec3 c = texture(light, vec2(0.25 + 0.35 * nv, 0.28 + 0.30 * facet + 0.34 * glow)).rgb;
 	c += texture(ambient, 0.5 + _AmbUV.xy + 0.2 * n.xy).rgb * (0.04 + 0.30 * away * away + 0.12 * glow);
 	result = vec4(mix(_fogColor.rgb, c * _HDR, lateFade(eyeDistance(place_))), 1.0);
 #endif

@@ -1,0 +1,44 @@
+#include "engine/render/LightProfile.h"
+
+#include "engine/render/Texture.h"
+
+#include <algorithm>
+
+static float Strength(Color c) {
+	return 0.30f * c.r + 0.50f * c.g + 0.20f * c.b + 0.6f * (std::max({c.r, c.g, c.b}) - std::min({c.r, c.g, c.b}));
+}
+
+Color MixLights(Color a, Color b) {
+	const float sa = Strength(a), sb = Strength(b);
+	const float t = Clamp01(((sa - sb) / (sa + sb + 0.001f) + 0.45f) / 0.40f); // ties go to the first
+	const float k = t * t * (3 - 2 * t);
+	const Color high = Lerp(b, a, k), low = Lerp(a, b, k);
+	const auto tint = [](float high, float low) { return high + 0.12f * low * (1 - high); };
+	return {tint(high.r, low.r), tint(high.g, low.g), tint(high.b, low.b), 1};
+}
+
+// The colour of a row between two columns; u runs from 0 to 1.
+static Color ColorAt(const Texture& texture, float u, int row, float columnWidth) {
+	const float at = u * texture.Width() - 0.5f;
+	const float from = at <= columnWidth ? 0 : at; // left of its middle the first column stays as black as it is
+	const int left = std::min(ToInt(from), texture.Width() - 1);
+	return Lerp(texture.Pixel(left, row), texture.Pixel(std::min(left + 1, texture.Width() - 1), row), from - left);
+}
+
+void LightProfile::BuildLevel(int level, int& width, int& height, std::vector<Color>& colors) const {
+	const int stretch = 8 >> level, rows = 1 << level;
+	width = first.Width() * stretch;
+	height = std::max(first.Height() / rows, 1);
+	colors.clear();
+	for (int y = 0; y < height; y++)
+		for (int x = 0; x < width; x++) {
+			const float u = (x + 0.5f) / width;
+			Color sum;
+			for (int row = y * rows; row < (y + 1) * rows; row++) {
+				Color color = ColorAt(first, u, row, 0.5f / stretch);
+				if (second) color = MixLights(color, ColorAt(*second, u * secondBrightness, row, 0.5f / stretch));
+				sum = sum + color;
+			}
+			colors.push_back(sum * (1.0f / rows));
+		}
+}
