@@ -20,7 +20,8 @@ TEST(AuthoredFilesTest, AllAreReadWithoutAComplaint) {
 			objects++;
 		}
 		if (file.extension() == ".material") {
-			EXPECT_TRUE(Alive(Load<Material>(path))) << path;
+			const Ref<Material> material = Load<Material>(path);
+			EXPECT_TRUE(Alive(material)) << path;
 			materials++;
 		}
 	}
