@@ -69,9 +69,9 @@ static bool CanBeSeen(const Material& material, const Camera& camera) {
 }
 
 void DrawList::Collect(const Camera& camera) {
-	seen_.clear();
+	foundPlaces_.clear();
 	places_.clear();
-	items_.clear();
+	found_.clear();
 	calls_.clear();
 	AddRenderers(camera);
 	Merge();
@@ -89,13 +89,13 @@ void DrawList::AddRenderers(const Camera& camera) {
 		Mesh* mesh = renderer->DrawnMesh();
 		if (!mesh || mesh->VertexCount() == 0) continue;
 
-		const int place = int(seen_.size());
+		const int place = int(foundPlaces_.size());
 		Mat4 bones[2];
 		const bool hasBones = renderer->BonePlaces(bones);
 		float distance = 0;
 		if (hasBones) {
-			seen_.push_back(PlaceOf(bones[0], eye));
-			seen_.push_back(PlaceOf(bones[1], eye));
+			foundPlaces_.push_back(PlaceOf(bones[0], eye));
+			foundPlaces_.push_back(PlaceOf(bones[1], eye));
 		} else {
 			const Place here = PlaceOf(owner.ToWorld(), eye);
 			const Vec3 centre = PointAt(here, mesh->bounds.centre);
@@ -105,7 +105,7 @@ void DrawList::AddRenderers(const Camera& camera) {
 			distance = Length(centre);
 			const float furthest = camera.layerDistances[owner.layer & 31];
 			if (furthest > 0 && Dot(ahead, centre) - Length(extents) > furthest) continue;
-			seen_.push_back(here);
+			foundPlaces_.push_back(here);
 		}
 		for (int i = 0; i < int(renderer->materials.size()); i++) {
 			const Ref<Material>& material = renderer->materials[i];
@@ -129,26 +129,26 @@ void DrawList::Add(const DrawCall& call, float distance) {
 		const uint64_t texture = light == nullptr ? 0 : light->SerialNumber() & 0xffff;
 		order |= uint64_t(material.program) << 43 | texture << 27 | mesh << 11 | (material.SerialNumber() & 0x7ff);
 	}
-	sorted_.push_back({order, int(items_.size())});
-	items_.push_back({call, order});
+	order_.push_back({order, int(found_.size())});
+	found_.push_back(call);
 }
 
 void DrawList::Merge() {
-	std::sort(sorted_.begin(), sorted_.end());
-	for (const auto& [order, index] : sorted_) {
-		DrawCall call = items_[index].call;
+	std::sort(order_.begin(), order_.end());
+	for (const auto& [order, index] : order_) {
+		DrawCall call = found_[index];
 		const int from = call.firstPlace, count = call.bones ? 2 : 1;
 		DrawCall* last = calls_.empty() ? nullptr : &calls_.back();
 		const bool more = last && last->mesh == call.mesh && last->subMesh == call.subMesh &&
 						  last->bones == call.bones && LooksSame(*last->material, *call.material);
 		call.firstPlace = int(places_.size());
-		places_.insert(places_.end(), seen_.begin() + from, seen_.begin() + from + count);
+		places_.insert(places_.end(), foundPlaces_.begin() + from, foundPlaces_.begin() + from + count);
 		if (more)
 			last->instances++;
 		else
 			calls_.push_back(call);
 	}
-	sorted_.clear();
+	order_.clear();
 }
 
 void DrawList::AddCanvases(const Camera& camera) {

@@ -35,19 +35,14 @@ public:
 	std::span<const Place> Places() const { return places_; }
 
 private:
-	struct Item {
-		DrawCall call; // its place is still that in seen_
-		uint64_t order;
-	};
 	void AddRenderers(const Camera& camera);
 	void AddCanvases(const Camera& camera);
 	void Add(const DrawCall& call, float distance);
 	void Merge();
 
-	std::vector<Place> seen_, places_;
-	std::vector<Item> items_;
-	std::vector<std::pair<uint64_t, int>> sorted_;
-	std::vector<DrawCall> calls_;
+	std::vector<DrawCall> found_, calls_; // each alone; sorted and merged
+	std::vector<Place> foundPlaces_, places_;
+	std::vector<std::pair<uint64_t, int>> order_; // of those that were found
 };
 
 // Whether two materials, maybe copies of one, draw the same.

@@ -60,7 +60,7 @@ GpuPrograms::Program& GpuPrograms::Get(int index) {
 	program.viewUp = at("viewUp");
 	program.values = at("values");
 	glUseProgram(program.name);
-	const char* samplers[] = {"light", "", "gradient", "ambient"};
+	const char* samplers[] = {"light", "", "gradient", "ambient"}; // a second light is mixed into the first
 	for (int unit = 0; unit < Property::TEXTURES; unit++) {
 		program.reads[unit] = at(samplers[unit]) >= 0;
 		glUniform1i(at(samplers[unit]), unit);
