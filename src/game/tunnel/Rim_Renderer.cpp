@@ -29,6 +29,16 @@ float CalcNextStepSize(const Lerper& at, const Lerper& player) {
 	return Precision * Clamp(MinAllowedStep + (f + f * f) / 2, MinAllowedStep, 100);
 }
 
+// How far apart rings may be on this bit, so that its bends stay round also in the distance.
+float RoundStep(const WorldBit& bit, int maxRings) {
+	constexpr float DEGREES = 1.5f;
+	GameSplinePoint start, end;
+	bit.GetPoint(0, start);
+	bit.GetPoint(1, end);
+	const float length = bit.LengthGameMeters(), bend = std::max(AngleBetween(start.rot(), end.rot()), 0.01f);
+	return std::max(length * DEGREES / bend, 2 * length / float(maxRings));
+}
+
 }
 
 Rim_Renderer::Rim_Renderer(SceneObject& group) : object_(SceneObject::New("Rim", &group)) {}
@@ -109,9 +119,11 @@ void Rim_Renderer::Sample(StoredData& store, const Lerper& lerp, Fades fades) co
 	bool isFadingOut = at.bitLerp >= fadeOutStart; // the player may be in there already
 	float target = isFadingOut ? range.y : fadeOutStart;
 	const int maxRings = setup_->rimSetup_Shared->MaxFullLoops4VertexCount(MAX_VERTICES);
+	const float roundStep = RoundStep(bit, maxRings);
 	if (at.bitLerp < target) {
 		for (int ring = 1; ring < maxRings; ++ring) {
-			at.StepAndStopAtOverShoot(isFadingOut ? fade / fadeSplitCount : CalcNextStepSize(at, player), target);
+			const float step = std::min(CalcNextStepSize(at, player), roundStep);
+			at.StepAndStopAtOverShoot(isFadingOut ? fade / fadeSplitCount : step, target);
 			store1(setup_->gfxHorizontal ? Lerpers::Inverse_Clamp(range.x, range.y, at.bitLerp) : 0);
 			if (at.bitLerp < target) continue;
 			if (!fades.out || target >= range.y) break;

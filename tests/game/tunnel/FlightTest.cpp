@@ -73,5 +73,5 @@ TEST(FlightTest, TheSameSeedFliesTheSameTunnel) {
 	EXPECT_EQ(std::exchange(hash, 2166136261u), 3325471197u);
 	for (const MeshFilter* rim : TunnelManager::instance()->RootRims().AllBelow<MeshFilter>())
 		for (const Vec3 corner : rim->mesh->Positions()) addPoint(corner);
-	EXPECT_EQ(hash, 1192770338u);
+	EXPECT_EQ(hash, 240952795u);
 }
