@@ -33,7 +33,9 @@ struct CanvasState {
 };
 
 // The list may be older than a change of this frame.
-template<class T> bool IsThere(const Ref<T>& part) { return part != nullptr && part->IsRunning() && !part->IsLeaving(); }
+template<class T> bool IsThere(const Ref<T>& part) {
+	return part != nullptr && part->IsRunning() && !part->IsLeaving();
+}
 
 // Walks the hierarchy as it is drawn: what lies below a canvas that is switched off isn't there.
 void Collect(const SceneObject& object, const Ref<Canvas>& root, int sort, bool touchable, std::vector<Shown>& shown) {
@@ -126,7 +128,8 @@ static void AddItems(Renderer& body, std::vector<CanvasItem>& items) {
 	if (!mesh || mesh->VertexCount() == 0) return;
 	for (int i = 0; i < int(body.materials.size()); i++)
 		if (const Ref<Material>& material = body.materials[i]; Alive(material))
-			items.push_back({mesh, std::min(i, mesh->SubMeshCount() - 1), material.Get(), nullptr, body.Owner().ToWorld()});
+			items.push_back(
+				{mesh, std::min(i, mesh->SubMeshCount() - 1), material.Get(), nullptr, body.Owner().ToWorld()});
 }
 
 std::span<const CanvasItem> CanvasItems(const Camera& camera) {

@@ -43,9 +43,9 @@ Canvas* Graphic::FindCanvas() const { return Owner().FindAbove<Canvas>(); }
 bool Graphic::Covers(Vec2 screen, const Camera* camera) const {
 	const std::optional<Vec2> local = Rectangle().FromScreen(screen, camera);
 	const Rect rect = Rectangle().LocalRect();
-	return local && Rect{rect.x - touchMargin.x, rect.y - touchMargin.y, rect.w + 2 * touchMargin.x,
-						 rect.h + 2 * touchMargin.y}
-						.Contains(*local);
+	return local &&
+		   Rect{rect.x - touchMargin.x, rect.y - touchMargin.y, rect.w + 2 * touchMargin.x, rect.h + 2 * touchMargin.y}
+			   .Contains(*local);
 }
 
 Mesh* Graphic::BuiltMesh() const { return mesh_ == nullptr || mesh_->Triangles().empty() ? nullptr : mesh_.Get(); }

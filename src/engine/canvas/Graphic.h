@@ -18,7 +18,7 @@ public:
 	Color color{1, 1, 1, 1}; // call DirtyVertices after a change
 	Ref<Material> material;  // none: the default one
 	bool raycastTarget = true;
-	Vec2 touchMargin; // how far beside its rectangle a finger still touches it
+	Vec2 touchMargin;     // how far beside its rectangle a finger still touches it
 	int booleanGroup = 0; // graphics of one group have the same holes cut into them; 0: none
 	Phase CustomMeshUpdateOrder = Phase::PreRender;
 	bool isShown = true; // false spares the drawing of what is dark anyway
@@ -28,7 +28,7 @@ public:
 	static const Ref<Material>& DefaultMaterial();
 
 	RectTransform& Rectangle() const;
-	Canvas* FindCanvas() const; // the nearest one above
+	Canvas* FindCanvas() const;                           // the nearest one above
 	bool Covers(Vec2 screen, const Camera* camera) const; // with its margin
 	void DirtyVertices() { dirty_ = true; }
 	virtual Ref<Texture> MainTexture() const { return Texture::White(); }
