@@ -1,4 +1,4 @@
-#include "visuals/Dithering.h"
+#include "visuals/unused/Dithering.h"
 
 #include "engine/base/PerApp.h"
 #include "engine/platform/Screen.h"
