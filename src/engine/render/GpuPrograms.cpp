@@ -101,8 +101,9 @@ void GpuPrograms::Use(const Material& material, const Texture* picture, GpuUploa
 		if (Alive(textures[unit])) return *textures[unit];
 		return unit == 0 && source.whiteWhenUnbound ? *Texture::White() : *Texture::Black();
 	};
-	if (source.IsLight() && Alive(textures[1]) && textures[1] != Texture::Black())
-		uploads.UseMixed({bound(0), textures[1].Get(), source.secondBrightness}, 0);
+	const bool hasSecond = source.IsLight() && Alive(textures[1]) && textures[1] != Texture::Black();
+	if (hasSecond || source.isIcy)
+		uploads.UseMixed({bound(0), hasSecond ? textures[1].Get() : nullptr, source.secondBrightness, source.isIcy}, 0);
 	else
 		uploads.Use(bound(0), 0);
 	for (int unit : {2, 3})

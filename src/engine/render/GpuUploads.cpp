@@ -182,9 +182,10 @@ void GpuUploads::Upload(const LightProfile& profile) {
 }
 
 void GpuUploads::UseMixed(const LightProfile& lights, int unit) {
-	const Texture &a = lights.first, &b = *lights.second;
-	const bool faint = lights.secondBrightness < 1;
-	Mixed& mixed = mixed_[uint64_t(a.SerialNumber()) << 32 | uint64_t(b.SerialNumber()) << 1 | uint64_t(faint)];
+	const Texture &a = lights.first, &b = lights.second ? *lights.second : a;
+	const uint64_t kind = (lights.secondBrightness < 1 ? 2 : 0) | (lights.isIcy ? 1 : 0);
+	Mixed& mixed =
+		mixed_[uint64_t(a.SerialNumber()) << 32 | uint64_t(lights.second ? b.SerialNumber() : 0) << 2 | kind];
 	mixed.lastUse = frame_;
 	glActiveTexture(GL_TEXTURE0 + unit);
 	const uint32_t version = a.version_ + b.version_;

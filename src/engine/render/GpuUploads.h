@@ -26,7 +26,7 @@ public:
 	};
 	bool Use(Mesh& mesh, int subMesh, Part& part);
 	void Use(const Texture& texture, int unit);
-	void UseMixed(const LightProfile& lights, int unit); // both in one texture, made at the first use
+	void UseMixed(const LightProfile& lights, int unit); // a texture of its own, made at the first use
 	uint32_t FrameBuffer(const RenderTexture& texture);
 
 private:

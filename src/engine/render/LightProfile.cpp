@@ -25,6 +25,11 @@ static Color ColorAt(const Texture& texture, float u, int row, float columnWidth
 	return Lerp(texture.Pixel(left, row), texture.Pixel(std::min(left + 1, texture.Width() - 1), row), from - left);
 }
 
+static Color Ice(Color c) {
+	const float high = std::max({c.r, c.g, c.b}), grey = std::min({c.r, c.g, c.b}) * (1 - high) / (high + 0.001f);
+	return {c.r * (1 - 0.9f * grey), c.g, c.b * (1 + 0.45f * grey), c.a};
+}
+
 void LightProfile::BuildLevel(int level, int& width, int& height, std::vector<Color>& colors) const {
 	const int stretch = 8 >> level, rows = 1 << level;
 	width = first.Width() * stretch;
@@ -37,7 +42,7 @@ void LightProfile::BuildLevel(int level, int& width, int& height, std::vector<Co
 			for (int row = y * rows; row < (y + 1) * rows; row++) {
 				Color color = ColorAt(first, u, row, 0.5f / stretch);
 				if (second) color = MixLights(color, ColorAt(*second, u * secondBrightness, row, 0.5f / stretch));
-				sum = sum + color;
+				sum = sum + (isIcy ? Ice(color) : color);
 			}
 			colors.push_back(sum * (1.0f / rows));
 		}

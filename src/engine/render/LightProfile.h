@@ -16,6 +16,7 @@ struct LightProfile {
 	const Texture& first;
 	const Texture* second = nullptr; // another light on the same thing: the stronger keeps its hue
 	float secondBrightness = 1;
+	bool isIcy = false; // white light turns to ice as it dims, where it would be dust: for the strips of the tunnel
 
 	void BuildLevel(int level, int& width, int& height, std::vector<Color>& colors) const;
 };

@@ -27,8 +27,8 @@ static constexpr char PLAIN[] =
 static constexpr ShaderProgram PROGRAMS[] = {
 	{"plain", "", PLAIN, "", true},
 	{"lut", "", LUT, ""},
-	{"lut", "rim", LUT, "#define RIM\n"},
-	{"lut", "plane", LUT, "#define PLANE\n"},
+	{"lut", "rim", LUT, "#define RIM\n", false, 1, true},
+	{"lut", "plane", LUT, "#define PLANE\n", false, 1, true},
 	{"lut", "dome", LUT, "#define SKY\n#define VIGNETTE\n#define FLOOR 1.0\n"},
 	{"lut", "band", LUT, "#define SKY\n#define VIGNETTE\n"},
 	{"lut", "grid", LUT, "#define GRID\n#define VIGNETTE\n"},

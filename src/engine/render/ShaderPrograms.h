@@ -12,6 +12,7 @@ struct ShaderProgram {
 	const char* defines;
 	bool whiteWhenUnbound = false; // otherwise a missing first texture is black: no light
 	float secondBrightness = 1;    // of a material's second light texture, where it has one
+	bool isIcy = false;            // see LightProfile
 
 	bool IsLight() const { return !whiteWhenUnbound && name != "solid" && name != "burst"; } // black without _Power
 	bool HasVignette() const { return std::string_view(defines).find("VIGNETTE") != std::string_view::npos; }

@@ -46,11 +46,8 @@ vec4 flatten(vec4 clip) { clip.z = clip.z * _ZFlatten.x + clip.w * _ZFlatten.y; 
 #else
 out vec4 result;
 
-// A hint of noise hides the steps of wide, faint glows.
-vec3 grain(vec3 c) {
-	float noise = fract(dot(gl_FragCoord.xy, vec2(0.7548777, 0.5698403))) - 0.5;
-	return c + noise * 2.0 / 255.0 * step(0.002, c);
-}
+// Noise of half a step up and down hides the steps of wide, faint glows; black stays black.
+vec3 grain(vec3 c) { return c + (fract(dot(gl_FragCoord.xy, vec2(0.7548777, 0.5698403))) - 0.5) / 255.0; }
 vec3 vignette(vec3 c) { return max(vec3(0.0), c + min(_Vignet.y, 1.0) - 1.0); }
 #endif
 )glsl"
