@@ -24,6 +24,11 @@ public:
 		if (const auto now = all_)
 			for (const One& one : *now) one.call(one.object, arguments...);
 	}
+	// Each in a call of its own: `guard(call)` may catch what one of them throws.
+	template<class Guard> void RaiseEach(Guard&& guard, Arguments... arguments) const {
+		if (const auto now = all_)
+			for (const One& one : *now) guard([&] { one.call(one.object, arguments...); });
+	}
 	bool IsEmpty() const { return !all_ || all_->empty(); }
 
 private:

@@ -6,6 +6,7 @@
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/App.h"
+#include "engine/objects/Guard.h"
 #include "engine/objects/SceneObject.h"
 #include "input/KeshTouchModule.h"
 
@@ -31,7 +32,11 @@ static void RunFrame() {
 	ExecutionManager::StartUpdatorForThisFrame();
 }
 
-static void TellPause(bool paused) { ExecutionOrderPre::FocusListeners().Raise(!paused); }
+// Saving hangs on this: whoever fails must not keep the others from hearing it.
+static void TellPause(bool paused) {
+	const auto guard = [](const auto& call) { Guarded("a listener to the app's focus", call); };
+	ExecutionOrderPre::FocusListeners().RaiseEach(guard, !paused);
+}
 
 void ExecutionOrderPre::Initialize() {
 	Driver& driver = PerApp<Driver>();

@@ -1,13 +1,13 @@
 #include "engine/frame/App.h"
 
 #include "engine/audio/Audio.h"
-#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Schedule.h"
 #include "engine/input/InputFeed.h"
+#include "engine/objects/Guard.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/Screen.h"
@@ -70,11 +70,7 @@ void App::Pause(bool paused) {
 	if (paused == paused_) return;
 	paused_ = paused;
 	Audio::Pause(paused);
-	try {
-		PerApp<Driver>().pause(paused);
-	} catch (const std::exception& error) {
-		Log::Error(error.what(), "pausing");
-	}
+	Guarded("pausing", [&] { PerApp<Driver>().pause(paused); });
 }
 
 void App::Step(double seconds) {
@@ -85,11 +81,7 @@ void App::Step(double seconds) {
 	InputFeed::BeginFrame();
 
 	life.RunStarts();
-	try {
-		PerApp<Driver>().update();
-	} catch (const std::exception& error) {
-		Log::Error(error.what(), "the frame's driver");
-	}
+	Guarded("the frame's driver", [] { PerApp<Driver>().update(); });
 	life.RunFrames();
 	RunScheduled(FrameStep::Update);
 	life.RunLateFrames();

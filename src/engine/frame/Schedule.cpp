@@ -1,8 +1,8 @@
 #include "engine/frame/Schedule.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/Clock.h"
+#include "engine/objects/Guard.h"
 #include "engine/objects/SceneObject.h"
 
 #include <deque>
@@ -52,11 +52,8 @@ struct Scheduler {
 		std::erase_if(routines, [](const Running& running) { return !*running.runs; });
 	}
 	template<class Action> static void Guard(Action&& action, const Component* owner = nullptr) {
-		try {
-			action();
-		} catch (const std::exception& error) {
-			Log::Error(error.what(), owner ? owner->Describe() : "a scheduled call");
-		}
+		if (owner) Guarded(*owner, action);
+		else Guarded("a scheduled call", action);
 	}
 };
 

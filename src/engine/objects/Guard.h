@@ -14,3 +14,12 @@ template<class Call> void Guarded(const Component& component, Call&& call) {
 		Log::Error(error.what(), component.Describe());
 	}
 }
+
+// The same for calls that belong to no component.
+template<class Call> void Guarded(std::string_view about, Call&& call) {
+	try {
+		call();
+	} catch (const std::exception& error) {
+		Log::Error(error.what(), about);
+	}
+}

@@ -3,6 +3,7 @@
 #include "engine/objects/Lifecycle.h"
 
 void Object::ThrowDestroyed() const { throw NullReference("destroyed, yet used: " + Describe()); }
+void AnyRef::Free(Object* object) { delete object; }
 void AnyRef::ThrowNull() { throw NullReference("used a reference that points to nothing"); }
 
 void Destroy(Object& object) {

@@ -69,7 +69,7 @@ public:
 		return *this;
 	}
 	~AnyRef() {
-		if (object_ && --object_->references_ == 0) delete object_;
+		if (object_ && --object_->references_ == 0) Free(object_);
 	}
 	Object* Target() const { return object_; }
 	int Count() const { return object_ ? int(object_->references_) : 0; } // of all references to the same
@@ -78,6 +78,7 @@ protected:
 	[[noreturn]] static void ThrowNull();
 
 private:
+	static void Free(Object* object);
 	void Take() {
 		if (object_) object_->references_++;
 	}
