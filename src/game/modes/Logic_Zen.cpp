@@ -8,6 +8,7 @@
 #include "maths/ZELRandoms.h"
 #include "ui/screens/hud/GUI_ZenHUD.h"
 #include "visuals/CurveRimStripesStore.h"
+#include "visuals/SkyboxCreator.h"
 
 using RandomMode = CurveRimStripesStore::RandomMode;
 
@@ -39,6 +40,7 @@ protected:
 	void onBeforeFirstBit() override {
 		Player::Disable();
 		GUI_ZenHUD::ResetAtZenLogicFirstBit();
+		SkyboxCreator::CreateBox(); // whoever clicks at once is faster than the menu's own call
 	}
 
 	void onGameOnlyBitCreatorFrom1(int) override {
