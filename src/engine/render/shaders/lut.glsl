@@ -41,6 +41,11 @@ void main() {
 #endif
 	uv.x = mix(1.0 / 12.0, uv.x, lit);
 #endif
+#ifdef SKY
+	// Light rises softly from the first column, which is black: a sky must not begin with an edge.
+	float above = max(uv.x - 1.0 / 12.0, 0.0);
+	uv.x = 1.0 / 12.0 + 1.1 * above * above / (above + 0.09);
+#endif
 #ifdef FLARE
 	screen = gl_Position.xy / gl_Position.w;
 #endif
@@ -56,14 +61,11 @@ in vec2 screen;
 #endif
 
 void main() {
-	float u = uv.x, gain = max(_Brightness * _Power, 1.0) * _HDR;
+	float gain = max(_Brightness * _Power, 1.0) * _HDR;
 #ifdef SKY
-	// Light rises softly from the first column, which is black: a sky must not begin with an edge.
-	float above = max(u - 1.0 / 12.0, 0.0);
-	u = 1.0 / 12.0 + 1.1 * above * above / (above + 0.09);
-	vec3 c = textureLod(light, vec2(u, uv.y), 0.0).rgb; // never squeezed
+	vec3 c = textureLod(light, uv, 0.0).rgb; // never squeezed
 #else
-	vec3 c = texture(light, vec2(u, uv.y)).rgb;
+	vec3 c = texture(light, uv).rgb;
 #endif
 #ifdef STRIP
 	c *= sat(min(uv.y, 1.0 - uv.y) / fwidth(uv.y)); // smooth borders, also without a graphics card
