@@ -104,7 +104,7 @@ void DrawList::AddRenderers(const Camera& camera) {
 			if (bounded && !frustum.Touches(centre, extents)) continue;
 			distance = Length(centre);
 			const float furthest = camera.layerDistances[owner.layer & 31];
-			if (furthest > 0 && Dot(ahead, centre) - Length(extents) > furthest) continue;
+			if (bounded && furthest > 0 && Dot(ahead, centre) - Length(extents) > furthest) continue;
 			foundPlaces_.push_back(here);
 		}
 		for (int i = 0; i < int(renderer->materials.size()); i++) {

@@ -218,6 +218,7 @@ uint32_t GpuUploads::FrameBuffer(const RenderTexture& texture) {
 			glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, names.depthBuffer);
 		}
 		const float nothing[4] = {};
+		glDisable(GL_SCISSOR_TEST); // the camera before may have seen only a part
 		glClearBufferfv(GL_COLOR, 0, nothing);
 	}
 	return names.frameBuffer;

@@ -80,6 +80,7 @@ Graphics::Graphics(int width, int height, bool window, const char* title) : insi
 	in.painter = std::make_unique<GpuPainter>();
 	in.MakeScreen();
 	PerApp<RunningGraphics>().only = this;
+	if (in.display) CompileShaders(); // while there is nothing to see: the flight must not halt when its sky appears
 }
 
 Graphics::~Graphics() {
@@ -185,6 +186,7 @@ void Graphics::Draw(Camera& camera) {
 	Inside& in = *inside_;
 	Tell<&CameraListener::OnPreCull>(camera); // they may draw other cameras
 	Tell<&CameraListener::OnPreRender>(camera);
+	if (camera.IsDestroyed()) return; // by one of them
 
 	const bool onScreen = !Alive(camera.target);
 	glBindFramebuffer(GL_FRAMEBUFFER, onScreen ? in.screen : in.painter->uploads.FrameBuffer(*camera.target));
@@ -238,7 +240,9 @@ Pixels Graphics::Read() {
 	if (!Works()) return {};
 	DrawDue();
 	glBindFramebuffer(GL_FRAMEBUFFER, inside_->Finished());
-	return ReadBound(inside_->width, inside_->height);
+	Pixels screen = ReadBound(inside_->width, inside_->height);
+	for (Color32& color : screen.colors) color.a = 255; // nobody sees through a screen, whatever was drawn on it
+	return screen;
 }
 
 Pixels Graphics::Read(RenderTexture& texture) {

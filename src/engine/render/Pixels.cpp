@@ -19,17 +19,15 @@ Pixels DecodePng(std::string_view file) {
 }
 
 std::string EncodePng(const Pixels& pixels) {
-	std::vector<uint8_t> colors;
-	colors.reserve(pixels.colors.size() * 3);
-	for (Color32 c : pixels.colors) colors.insert(colors.end(), {c.r, c.g, c.b});
 	png_image image = {};
 	image.version = PNG_IMAGE_VERSION;
 	image.width = pixels.width;
 	image.height = pixels.height;
-	image.format = PNG_FORMAT_RGB;
+	image.format = PNG_FORMAT_RGBA;
 	std::string file(PNG_IMAGE_PNG_SIZE_MAX(image), 0);
 	size_t size = file.size();
-	const bool ok = png_image_write_to_memory(&image, file.data(), &size, 0, colors.data(), -pixels.width * 3, nullptr);
+	const bool ok =
+		png_image_write_to_memory(&image, file.data(), &size, 0, pixels.colors.data(), -pixels.width * 4, nullptr);
 	file.resize(ok ? size : 0);
 	return file;
 }

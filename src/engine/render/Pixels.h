@@ -13,6 +13,6 @@ struct Pixels {
 	bool operator==(const Pixels&) const = default;
 };
 
-Pixels DecodePng(std::string_view file);     // of size 0 when it is no readable picture
-std::string EncodePng(const Pixels& pixels); // without transparency
+Pixels DecodePng(std::string_view file); // of size 0 when it is no readable picture
+std::string EncodePng(const Pixels& pixels);
 bool SavePng(const std::string& path, const Pixels& pixels);

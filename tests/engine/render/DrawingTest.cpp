@@ -1,9 +1,12 @@
+#include "engine/objects/Describe.h"
+#include "engine/objects/Lifecycle.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/LightProfile.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ShaderPrograms.h"
+#include "engine/render/SkinnedRenderer.h"
 #include "support/TestApp.h"
 
 #include <gtest/gtest.h>
@@ -129,9 +132,38 @@ TEST_F(DrawingTest, LeavesOutWhatBoundsPutOutOfSight) {
 	EXPECT_EQ(items(), 1) << "one edge is in sight";
 	square.SetLocalPosition({2.1f, 0, 1});
 	EXPECT_EQ(items(), 0);
+	square.SetLocalPosition({0, 0, 9});
+	EXPECT_EQ(items(), 1);
+	camera.layerDistances[0] = 5;
+	EXPECT_EQ(items(), 0) << "too far for its layer";
 	square.SetLocalPosition({0, 0, 1});
+	EXPECT_EQ(items(), 1);
 	Destroy(square);
 	EXPECT_EQ(items(), 0) << "what waits for its end is drawn no more";
+}
+
+TEST_F(DrawingTest, SkinnedMeshesStandWhereTheirBonesAre) {
+	const Ref<Mesh> mesh = Square();
+	mesh->ComputeBounds();
+	const uint8_t ends[] = {0, 0, 1, 1}; // the left and the right edge
+	mesh->SetBones(ends);
+	const Ref<Material> material = New<Material>();
+	material->program = FindShaderProgram("lut", "laser");
+	material->Set(Property("_LaserTex"), Texture::White());
+	const Ref<SceneObject> object = SceneObject::New("beam");
+	object->SetPosition({0, 0, -50}); // plays no part
+	SkinnedRenderer& renderer = object->Add<SkinnedRenderer>();
+	renderer.mesh = mesh;
+	renderer.materials = {material};
+	for (float x : {-0.5f, 0.5f}) {
+		renderer.bones.push_back(SceneObject::New("bone"));
+		renderer.bones.back()->SetPosition({x, 0, 2});
+	}
+	EXPECT_GT(Middle().g, 200);
+	EXPECT_GT(At(10, 32).g, 200) << "stretched from -1.5 to 1.5";
+	EXPECT_EQ(At(4, 32), BLACK);
+	renderer.bones[0]->SetPosition({1.5f, 0, 2});
+	EXPECT_EQ(Middle(), BLACK) << "both edges are on the right now";
 }
 
 TEST_F(DrawingTest, MeshesMayChangeEachFrame) {
@@ -184,6 +216,18 @@ TEST_F(DrawingTest, CamerasDrawOnTopOfEachOther) {
 	app.Step();
 	EXPECT_EQ(At(40, 32), GREEN);
 	EXPECT_EQ(At(60, 60), BLACK) << "nobody clears: the engine does";
+}
+
+struct EndsItsCamera : Component, CameraListener {
+	COMPONENT(EndsItsCamera, Component)
+	void OnPreRender() override { DestroyNow(Owner()); }
+};
+DESCRIBE(EndsItsCamera, (), ())
+
+TEST_F(DrawingTest, ACameraMayEndBeforeItDraws) {
+	Show(Flat(RED));
+	AddCamera(1).Owner().Add<EndsItsCamera>();
+	EXPECT_EQ(Middle(), RED);
 }
 
 TEST_F(DrawingTest, TexturesCanBeDrawnIntoAndShown) {

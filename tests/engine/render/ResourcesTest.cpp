@@ -1,6 +1,7 @@
 #include "engine/render/Layers.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/Pixels.h"
 
 #include <gtest/gtest.h>
 
@@ -54,6 +55,12 @@ TEST(TextureTest, ReadsBackAsItWasWritten) {
 	texture->SetWrapMode(Texture::Wrap::Repeat);
 	EXPECT_EQ(ToColor32(texture->Pixel(-1, 3)), (Color32{255, 128, 0, 255}));
 	EXPECT_EQ((New<Texture>(64, 16, Texture::Format::RGBA32, true)->MipCount()), 7);
+}
+
+TEST(PixelsTest, PngFilesKeepTransparencyAndWhereIsUp) {
+	const Pixels picture{1, 3, {{255, 0, 0, 255}, {0, 255, 0, 128}, {1, 2, 3, 0}}};
+	EXPECT_EQ(DecodePng(EncodePng(picture)), picture);
+	EXPECT_EQ(DecodePng("no picture").width, 0);
 }
 
 TEST(LayersTest, KnowItsNames) {
