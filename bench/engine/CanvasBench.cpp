@@ -33,6 +33,7 @@ static void Labels(benchmark::State& state) {
 	for (int i = 0; i < 100; i++) frame();
 	const size_t before = Allocations();
 	for (auto _ : state) frame();
-	state.counters["allocations"] = benchmark::Counter(double(Allocations() - before), benchmark::Counter::kAvgIterations);
+	state.counters["allocations"] =
+		benchmark::Counter(double(Allocations() - before), benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(Labels)->Arg(0)->Arg(5)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Labels)->Name("canvas/60 labels, so many rewritten")->Arg(0)->Arg(5)->Unit(benchmark::kMicrosecond);

@@ -40,7 +40,23 @@ static void Peer(benchmark::State& state, ClipperLib::ClipType type) {
 	}
 }
 
-BENCHMARK_CAPTURE(Ours, Merge, BooleanMode::Merge)->Arg(10)->Arg(100)->Arg(1000);
-BENCHMARK_CAPTURE(Peer, Merge, ClipperLib::ctUnion)->Arg(10)->Arg(100)->Arg(1000);
-BENCHMARK_CAPTURE(Ours, Drill, BooleanMode::Drill)->Arg(10)->Arg(100)->Arg(1000);
-BENCHMARK_CAPTURE(Peer, Drill, ClipperLib::ctDifference)->Arg(10)->Arg(100)->Arg(1000);
+BENCHMARK_CAPTURE(Ours, Merge, BooleanMode::Merge)
+	->Name("geometry2d/merge two loops of so many edges")
+	->Arg(10)
+	->Arg(100)
+	->Arg(1000);
+BENCHMARK_CAPTURE(Peer, Merge, ClipperLib::ctUnion)
+	->Name("geometry2d/the same by ClipperLib (merge)")
+	->Arg(10)
+	->Arg(100)
+	->Arg(1000);
+BENCHMARK_CAPTURE(Ours, Drill, BooleanMode::Drill)
+	->Name("geometry2d/drill two loops of so many edges")
+	->Arg(10)
+	->Arg(100)
+	->Arg(1000);
+BENCHMARK_CAPTURE(Peer, Drill, ClipperLib::ctDifference)
+	->Name("geometry2d/the same by ClipperLib (drill)")
+	->Arg(10)
+	->Arg(100)
+	->Arg(1000);

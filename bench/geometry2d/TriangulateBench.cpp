@@ -11,4 +11,8 @@ static void TriangulateOutline(benchmark::State& state) {
 	std::vector<int> triangles;
 	for (auto _ : state) benchmark::DoNotOptimize(Triangulate2D::Triangulate(outline, triangles));
 }
-BENCHMARK(TriangulateOutline)->Arg(100)->Arg(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(TriangulateOutline)
+	->Name("geometry2d/triangulate so many points (aim for 1000: 5 ms)")
+	->Arg(100)
+	->Arg(1000)
+	->Unit(benchmark::kMicrosecond);

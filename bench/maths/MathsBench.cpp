@@ -22,7 +22,7 @@ static void PathSamples(benchmark::State& state) {
 	}
 	state.SetItemsProcessed(state.iterations());
 }
-BENCHMARK(PathSamples);
+BENCHMARK(PathSamples)->Name("maths/path samples with rotation (aim: 1M a second)");
 
 // A seeded draw may take twice as long as the bare generator.
 static void BareGenerator(benchmark::State& state) {
@@ -30,16 +30,16 @@ static void BareGenerator(benchmark::State& state) {
 	MotherState& mother = states[RandomGenerator::Walls_1st];
 	for (auto _ : state) benchmark::DoNotOptimize(mother.NextUInt32());
 }
-BENCHMARK(BareGenerator);
+BENCHMARK(BareGenerator)->Name("maths/bare multiply-with-carry");
 
 static void SeededDraws(benchmark::State& state) {
 	RecyclableRandomStates states;
 	for (auto _ : state) benchmark::DoNotOptimize(states.Range(RandomGenerator::Walls_1st, 2.0f, 5.0f));
 }
-BENCHMARK(SeededDraws);
+BENCHMARK(SeededDraws)->Name("maths/seeded fraction (aim: twice the bare one)");
 
 static void SeededWholeNumbers(benchmark::State& state) {
 	RecyclableRandomStates states;
 	for (auto _ : state) benchmark::DoNotOptimize(states.Range(RandomGenerator::Walls_1st, -3, 7));
 }
-BENCHMARK(SeededWholeNumbers);
+BENCHMARK(SeededWholeNumbers)->Name("maths/seeded whole number (aim: twice the bare one)");

@@ -31,7 +31,7 @@ static void SavePlayer(benchmark::State& state) {
 		benchmark::DoNotOptimize(SaveFile::Pack(document));
 	}
 }
-BENCHMARK(SavePlayer)->Unit(benchmark::kMicrosecond);
+BENCHMARK(SavePlayer)->Name("persistence/save a full player (aim: 1 ms)")->Unit(benchmark::kMicrosecond);
 
 static void LoadPlayer(benchmark::State& state) {
 	std::vector<uint8_t> document;
@@ -43,4 +43,4 @@ static void LoadPlayer(benchmark::State& state) {
 		benchmark::DoNotOptimize(player);
 	}
 }
-BENCHMARK(LoadPlayer)->Unit(benchmark::kMicrosecond);
+BENCHMARK(LoadPlayer)->Name("persistence/load a full player (aim: 1 ms)")->Unit(benchmark::kMicrosecond);

@@ -23,6 +23,12 @@ static void NewWall(benchmark::State& state, const char* name, Vec2 dim, Vec2 ho
 		state.ResumeTiming();
 	}
 }
-BENCHMARK_CAPTURE(NewWall, square, "wall_square", Vec2{2, 4}, Vec2{})->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(NewWall, hexagon, "wall_hexagon", Vec2{2.77f, 2.13f}, Vec2{})->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(NewWall, door, "wall_triangle_hole", Vec2{12.4f, 12.4f}, Vec2{2, 1})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewWall, square, "wall_square", Vec2{2, 4}, Vec2{})
+	->Name("shapes/a new wall: square (aim: 1 ms)")
+	->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewWall, hexagon, "wall_hexagon", Vec2{2.77f, 2.13f}, Vec2{})
+	->Name("shapes/a new wall: hexagon (aim: 1 ms)")
+	->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(NewWall, door, "wall_triangle_hole", Vec2{12.4f, 12.4f}, Vec2{2, 1})
+	->Name("shapes/a new wall: door (aim: 1 ms)")
+	->Unit(benchmark::kMicrosecond);
