@@ -82,33 +82,7 @@ void GpuUploads::Upload(Mesh& mesh) {
 	}
 	upload(Mesh::BONES, 1, GL_UNSIGNED_BYTE, 1, mesh.bones_.data(), mesh.bones_.size());
 
-	if (mesh.changed_ & 1u << Mesh::INDICES) {
-		mesh.ranges_.clear();
-		mesh.highestIndex_ = -1;
-		int total = 0;
-		for (const std::vector<int>& triangles : mesh.triangles_) {
-			mesh.ranges_.push_back({total, int(triangles.size())});
-			total += int(triangles.size());
-			for (int corner : triangles) mesh.highestIndex_ = std::max(mesh.highestIndex_, corner);
-		}
-		mesh.wideIndices_ = mesh.highestIndex_ > 0xffff;
-		const int size = mesh.wideIndices_ ? 4 : 2;
-		uint32_t& buffer = mesh.gpu_.buffers[Mesh::INDICES];
-		if (!buffer) glGenBuffers(1, &buffer);
-		glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffer);
-		glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(total) * size, nullptr, GL_DYNAMIC_DRAW);
-		if (void* to = total ? glMapBufferRange(GL_ELEMENT_ARRAY_BUFFER, 0, GLsizeiptr(total) * size, GL_MAP_WRITE_BIT)
-							 : nullptr) {
-			uint16_t* narrow = static_cast<uint16_t*>(to);
-			uint32_t* wide = static_cast<uint32_t*>(to);
-			for (const std::vector<int>& triangles : mesh.triangles_)
-				for (int corner : triangles)
-					mesh.wideIndices_ ? void(*wide++ = corner) : void(*narrow++ = uint16_t(corner));
-			glUnmapBuffer(GL_ELEMENT_ARRAY_BUFFER);
-		}
-		if (mesh.usedIndices == 0 && mesh.highestIndex_ >= mesh.vertexCount_)
-			Log::Error("triangles ask for corners that aren't there", mesh.Describe());
-	}
+	if (mesh.changed_ & 1u << Mesh::INDICES) UploadTriangles(mesh);
 	mesh.changed_ = 0;
 
 	if (mesh.unreadable_) {
@@ -116,6 +90,34 @@ void GpuUploads::Upload(Mesh& mesh) {
 		for (Mesh::UvChannel& uvs : mesh.uvs_) uvs.values = {};
 		for (std::vector<int>& triangles : mesh.triangles_) triangles = {};
 	}
+}
+
+void GpuUploads::UploadTriangles(Mesh& mesh) {
+	mesh.ranges_.clear();
+	mesh.highestIndex_ = -1;
+	int total = 0;
+	for (const std::vector<int>& triangles : mesh.triangles_) {
+		mesh.ranges_.push_back({total, int(triangles.size())});
+		total += int(triangles.size());
+		for (int corner : triangles) mesh.highestIndex_ = std::max(mesh.highestIndex_, corner);
+	}
+	mesh.wideIndices_ = mesh.highestIndex_ > 0xffff;
+	const int size = mesh.wideIndices_ ? 4 : 2;
+	uint32_t& buffer = mesh.gpu_.buffers[Mesh::INDICES];
+	if (!buffer) glGenBuffers(1, &buffer);
+	glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffer);
+	glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(total) * size, nullptr, GL_DYNAMIC_DRAW);
+	if (void* to = total ? glMapBufferRange(GL_ELEMENT_ARRAY_BUFFER, 0, GLsizeiptr(total) * size, GL_MAP_WRITE_BIT)
+						 : nullptr) {
+		uint16_t* narrow = static_cast<uint16_t*>(to);
+		uint32_t* wide = static_cast<uint32_t*>(to);
+		for (const std::vector<int>& triangles : mesh.triangles_)
+			for (int corner : triangles)
+				mesh.wideIndices_ ? void(*wide++ = corner) : void(*narrow++ = uint16_t(corner));
+		glUnmapBuffer(GL_ELEMENT_ARRAY_BUFFER);
+	}
+	if (mesh.usedIndices == 0 && mesh.highestIndex_ >= mesh.vertexCount_)
+		Log::Error("triangles ask for corners that aren't there", mesh.Describe());
 }
 
 void GpuUploads::Use(const Texture& texture, int unit) {

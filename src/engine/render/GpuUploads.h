@@ -32,6 +32,7 @@ public:
 private:
 	bool Adopt(GpuNames& names); // true when this driver context knows nothing of it yet
 	void Upload(Mesh& mesh);
+	void UploadTriangles(Mesh& mesh);
 	void Upload(Texture& texture);
 	void Upload(const LightProfile& profile);
 

@@ -192,9 +192,11 @@ void Graphics::Draw(Camera& camera) {
 	glBindFramebuffer(GL_FRAMEBUFFER, onScreen ? in.screen : in.painter->uploads.FrameBuffer(*camera.target));
 	const int width = onScreen ? in.width : camera.target->Width(),
 			  height = onScreen ? in.height : camera.target->Height();
-	const int x = ToInt(std::round(camera.rect.x * width)), y = ToInt(std::round(camera.rect.y * height));
-	glViewport(x, y, ToInt(std::round(camera.rect.w * width)), ToInt(std::round(camera.rect.h * height)));
-	glScissor(x, y, ToInt(std::round(camera.rect.w * width)), ToInt(std::round(camera.rect.h * height)));
+	const auto pixels = [](float share, int whole) { return ToInt(std::round(share * whole)); };
+	const int x = pixels(camera.rect.x, width), y = pixels(camera.rect.y, height);
+	const int w = pixels(camera.rect.w, width), h = pixels(camera.rect.h, height);
+	glViewport(x, y, w, h);
+	glScissor(x, y, w, h);
 	glEnable(GL_SCISSOR_TEST);
 	in.Clear(camera);
 	in.painter->Draw(camera, in.counting);

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/Field.h"
-#include "engine/render/Pixels.h"
 #include "engine/render/ShaderPrograms.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Text.h"
@@ -92,17 +91,4 @@ Ref<Material> ReadMaterial(std::string_view file, std::string_view text) {
 
 static const AssetKind materials(typeid(Material), "material", [](const std::string& file, std::string_view) {
 	return Ref<Object>(ReadMaterial(file, Resources::ReadFile(file).value_or("")));
-});
-
-static const AssetKind pictures(typeid(Texture), "png", [](const std::string& file, std::string_view path) {
-	const Pixels pixels = DecodePng(Resources::ReadFile(file).value_or(""));
-	if (pixels.colors.empty()) {
-		Log::Error("expected a picture", file);
-		return Ref<Object>();
-	}
-	const Ref<Texture> texture = New<Texture>(pixels.width, pixels.height, Texture::Format::RGBA32, true);
-	texture->name = path.substr(path.rfind('/') + 1);
-	texture->SetPixels(std::span(pixels.colors));
-	texture->Apply();
-	return Ref<Object>(texture);
 });

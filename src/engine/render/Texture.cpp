@@ -1,6 +1,9 @@
 #include "engine/render/Texture.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
+#include "engine/render/Pixels.h"
+#include "engine/resources/Resources.h"
 
 #include <algorithm>
 #include <bit>
@@ -119,3 +122,16 @@ void Texture::ApplyRows(int firstRow, int count) {
 	changedFrom_ = nothingWaits ? from : std::min(changedFrom_, from);
 	changedTo_ = nothingWaits ? to : std::max(changedTo_, to);
 }
+
+static const AssetKind pictures(typeid(Texture), "png", [](const std::string& file, std::string_view path) {
+	const Pixels pixels = DecodePng(Resources::ReadFile(file).value_or(""));
+	if (pixels.colors.empty()) {
+		Log::Error("expected a picture", file);
+		return Ref<Object>();
+	}
+	const Ref<Texture> texture = New<Texture>(pixels.width, pixels.height, Texture::Format::RGBA32, true);
+	texture->name = path.substr(path.rfind('/') + 1);
+	texture->SetPixels(std::span(pixels.colors));
+	texture->Apply();
+	return Ref<Object>(texture);
+});

@@ -1,5 +1,6 @@
 R"glsl(
 precision highp float;
+precision highp sampler2D; // light has more than 8 bits
 
 // What a camera gives. Positions are relative to the eye all the way, so that far from the origin nothing trembles.
 uniform mat4 view;      // relative world position -> clip space
