@@ -47,7 +47,9 @@ static void Instantiations(benchmark::State& state) {
 		state.ResumeTiming();
 	}
 }
-BENCHMARK(Instantiations)->Name("engine/120 copies of a template of ten (aim: below 0.5 ms)")->Unit(benchmark::kMillisecond);
+BENCHMARK(Instantiations)
+	->Name("engine/120 copies of a template of ten (aim: below 0.5 ms)")
+	->Unit(benchmark::kMillisecond);
 
 static void Moving(benchmark::State& state) {
 	App app(Quiet());

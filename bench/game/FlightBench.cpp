@@ -23,10 +23,10 @@ static struct Summary {
 
 	~Summary() {
 		if (frames == 0) return;
-		std::printf("%.1f frames a second drawn in software; the driver's share: %.2f ms a frame\n", 1000 * frames / whole,
-			(whole - ours) / frames);
+		std::printf("%.1f frames a second drawn in software; the driver's share: %.2f ms a frame\n",
+					1000 * frames / whole, (whole - ours) / frames);
 		std::printf("flight: %.2f ms game+geometry+upload, %.1f allocations per frame\n", ours / frames,
-			allocations / frames);
+					allocations / frames);
 	}
 } summary;
 

@@ -26,4 +26,6 @@ static void Steering(benchmark::State& state) {
 	for (auto _ : state) frame();
 	state.counters["allocations"] = double(Allocations() - before) / double(state.iterations());
 }
-BENCHMARK(Steering)->Name("input/a frame of steering (aim: below 0.02 ms, no allocation)")->Unit(benchmark::kMillisecond);
+BENCHMARK(Steering)
+	->Name("input/a frame of steering (aim: below 0.02 ms, no allocation)")
+	->Unit(benchmark::kMillisecond);

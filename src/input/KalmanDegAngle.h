@@ -6,8 +6,8 @@
 struct KalmanDegAngle {
 	double Q_angle = 0.001, Q_bias = 0.003, R_measure = 0.03; // noise of the value, of the bias, of the measuring
 	double angle = 0, bias = 0, rate = 0;
-	double y = 0, S = 0;   // the last surprise and its expected size
-	double P[2][2] = {};   // how unsure value and bias are
+	double y = 0, S = 0; // the last surprise and its expected size
+	double P[2][2] = {}; // how unsure value and bias are
 
 	void start(double angle);
 	double getAngle(double newAngle, double newRate, double dt);

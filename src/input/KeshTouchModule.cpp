@@ -66,8 +66,10 @@ void KeshTouchModule::DropAllInput() {
 	}
 	layerActiveFingerID.fill(inactiveFinger);
 	wasDropped_ = true;
-	if (current_) current_->press = nullptr; // all records go when its event is through
-	else ClearSelection();
+	if (current_)
+		current_->press = nullptr; // all records go when its event is through
+	else
+		ClearSelection();
 }
 
 void KeshTouchModule::Process() {
@@ -141,8 +143,10 @@ void KeshTouchModule::Release(int finger, PointerData& data) {
 	Close(finger);
 	const Ref<SceneObject> under = data.Under(), press = data.press, drag = data.drag;
 	const bool wasDragged = data.dragging && drag != nullptr;
-	if (wasDragged) PointerEvents::SendUp(under.Get(), &DropHandler::OnDrop, data);
-	else if (data.eligibleForClick && press != nullptr && press == PointerEvents::FindHandler<PointerClickHandler>(under.Get()))
+	if (wasDragged)
+		PointerEvents::SendUp(under.Get(), &DropHandler::OnDrop, data);
+	else if (data.eligibleForClick && press != nullptr &&
+			 press == PointerEvents::FindHandler<PointerClickHandler>(under.Get()))
 		PointerEvents::Send(press, &PointerClickHandler::OnPointerClick, data);
 	data.eligibleForClick = false;
 	data.rawPress = nullptr;

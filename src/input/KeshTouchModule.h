@@ -48,5 +48,5 @@ private:
 	std::array<int, LAYERS> layerActiveFingerID{};
 	std::vector<OpenPress> openEvents;
 	PointerData* current_ = nullptr; // whose events are being sent
-	bool wasDropped_ = false;         // by one of them
+	bool wasDropped_ = false;        // by one of them
 };

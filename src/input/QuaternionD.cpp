@@ -61,7 +61,7 @@ QuaternionD QuaternionD::CreateFromAxisAngle(Vec3 axis, double radians) {
 
 QuaternionD QuaternionD::CreateFromYawPitchRoll(double yaw, double pitch, double roll) {
 	return CreateFromAxisAngle({0, 1, 0}, yaw) * CreateFromAxisAngle({1, 0, 0}, pitch) *
-	       CreateFromAxisAngle({0, 0, 1}, roll);
+		   CreateFromAxisAngle({0, 0, 1}, roll);
 }
 
 QuaternionD QuaternionD::Euler(double x, double y, double z) { return Euler(Vec3{float(x), float(y), float(z)}); }
@@ -73,6 +73,6 @@ Vec3 operator*(const QuaternionD& q, Vec3 v) {
 	const double xx = q.x * q.x, yy = q.y * q.y, zz = q.z * q.z, ww = q.w * q.w;
 	const double xy = q.x * q.y, xz = q.x * q.z, yz = q.y * q.z, wx = q.w * q.x, wy = q.w * q.y, wz = q.w * q.z;
 	return {float((ww + xx - yy - zz) * v.x + 2 * (xy - wz) * v.y + 2 * (xz + wy) * v.z),
-	        float(2 * (xy + wz) * v.x + (ww - xx + yy - zz) * v.y + 2 * (yz - wx) * v.z),
-	        float(2 * (xz - wy) * v.x + 2 * (yz + wx) * v.y + (ww - xx - yy + zz) * v.z)};
+			float(2 * (xy + wz) * v.x + (ww - xx + yy - zz) * v.y + 2 * (yz - wx) * v.z),
+			float(2 * (xz - wy) * v.x + 2 * (yz + wx) * v.y + (ww - xx - yy + zz) * v.z)};
 }

@@ -52,7 +52,7 @@ constexpr QuaternionD operator-(const QuaternionD& q) { return {-q.x, -q.y, -q.z
 constexpr QuaternionD operator*(const QuaternionD& q, double s) { return {q.x * s, q.y * s, q.z * s, q.w * s}; }
 constexpr QuaternionD operator*(const QuaternionD& a, const QuaternionD& b) {
 	return {a.x * b.w + a.w * b.x + (a.y * b.z - a.z * b.y), a.y * b.w + a.w * b.y + (a.z * b.x - a.x * b.z),
-	        a.z * b.w + a.w * b.z + (a.x * b.y - a.y * b.x), a.w * b.w - (a.z * b.z + (a.x * b.x + a.y * b.y))};
+			a.z * b.w + a.w * b.z + (a.x * b.y - a.y * b.x), a.w * b.w - (a.z * b.z + (a.x * b.x + a.y * b.y))};
 }
 QuaternionD operator/(const QuaternionD& a, const QuaternionD& b);
 Vec3 operator*(const QuaternionD& q, Vec3 v);

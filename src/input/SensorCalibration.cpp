@@ -22,9 +22,7 @@ struct Calibrations {
 };
 SensorCalibration::GyroSensorCalibration& Gyro() { return PerApp<Calibrations>().gyro; }
 
-bool ExceedsDriftLimit(Vec3D v) {
-	return std::max({std::abs(v.x), std::abs(v.y), std::abs(v.z)}) > DRIFT_ERROR_MAX;
-}
+bool ExceedsDriftLimit(Vec3D v) { return std::max({std::abs(v.x), std::abs(v.y), std::abs(v.z)}) > DRIFT_ERROR_MAX; }
 }
 
 namespace SensorCalibration {
@@ -34,8 +32,8 @@ void GyroSensorCalibration::Process(Vec3D sample) {
 	curDriftSum.push_back(sample);
 	if (int(curDriftSum.size()) < SUMMED_SAMPLES_PER_PHASE) return;
 
-	const Vec3D sum =
-		std::accumulate(curDriftSum.begin() + HEAD_TAIL_CROP_AMOUNT, curDriftSum.end() - HEAD_TAIL_CROP_AMOUNT, Vec3D());
+	const Vec3D sum = std::accumulate(curDriftSum.begin() + HEAD_TAIL_CROP_AMOUNT,
+									  curDriftSum.end() - HEAD_TAIL_CROP_AMOUNT, Vec3D());
 	summedDriftPhases.push_back(sum / (SUMMED_SAMPLES_PER_PHASE - 2 * HEAD_TAIL_CROP_AMOUNT));
 	curDriftSum.clear();
 	useCalibration();
@@ -48,8 +46,8 @@ void GyroSensorCalibration::Process(Vec3D sample) {
 // The last phase but one is good enough to be used and stored already.
 void GyroSensorCalibration::useCalibration() {
 	if (int(summedDriftPhases.size()) < PHASE_COUNT - 1) return;
-	const Vec3D mean = std::accumulate(summedDriftPhases.begin(), summedDriftPhases.end(), Vec3D()) /
-	                   double(summedDriftPhases.size());
+	const Vec3D mean =
+		std::accumulate(summedDriftPhases.begin(), summedDriftPhases.end(), Vec3D()) / double(summedDriftPhases.size());
 	if (ExceedsDriftLimit(mean)) return restart();
 	lastDriftCompensation = mean;
 	ConfigPersistent::Saved().SetGyroDrift(1, Vec3(mean));
@@ -100,8 +98,10 @@ void AccSensorCalibration::restart() {
 
 void AccSensorCalibration::useCalibration() {
 	const Vec3D mean = diffSamples / sampleCounter;
-	if (ExceedsDriftLimit(mean)) restart();
-	else lastCalibOffset = mean;
+	if (ExceedsDriftLimit(mean))
+		restart();
+	else
+		lastCalibOffset = mean;
 }
 
 Vec3D DriftCompensation(Vec3D gyro) {
@@ -120,8 +120,8 @@ bool IsDeviceStable(StableMode mode) {
 	const double turning = SensorManager::current()->gyroRaw.rotationVelocityOfAllSamples;
 	const double shaking = Sensor_Acc::LastSpeedSqr();
 	return mode == StableMode::ForGameStart
-	           ? turning < Stable_Gyro_Velocity_Game && shaking < Stable_Acceleration_Game_Sqr
-	           : turning < Stable_Gyro_Velocity && shaking < Stable_Acceleration_Threshold_Sqr;
+			   ? turning < Stable_Gyro_Velocity_Game && shaking < Stable_Acceleration_Game_Sqr
+			   : turning < Stable_Gyro_Velocity && shaking < Stable_Acceleration_Threshold_Sqr;
 }
 
 void RestoreCalibration(float quality, Vec3 drift) { Gyro().RestoreFromSave(quality, drift); }

@@ -7,8 +7,8 @@
 // it is drawn while the device turns.
 namespace SensorFusion {
 struct GyroData {
-	QuaternionD gyroRotRaw;              // the speeds added up, nothing else
-	QuaternionD gyroRotFusion2DeviceAtt; // the same, drawn to the rotation vector
+	QuaternionD gyroRotRaw;                   // the speeds added up, nothing else
+	QuaternionD gyroRotFusion2DeviceAtt;      // the same, drawn to the rotation vector
 	double rotationVelocityCurrentSample = 0; // rad/s
 	double rotationVelocityOfAllSamples = 0;  // sum while a collect is worked through, then its mean
 	int velocityCounter = 0;

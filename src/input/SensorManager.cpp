@@ -69,7 +69,8 @@ void ProcessFirstEverSample() {
 	int& counter = PerApp<Hub>().firstSampleCounter;
 	if (counter > firstSamplesNeeded) return;
 	for (const SensorSample& event : sensor_Events()) {
-		if (event.sensorType != SensorType::RotationVector || event.sensorTime <= 0 || event.vecValue == Vec3D()) continue;
+		if (event.sensorType != SensorType::RotationVector || event.sensorTime <= 0 || event.vecValue == Vec3D())
+			continue;
 		if (++counter != firstSamplesNeeded) continue;
 		const QuaternionD attitude = Sensor_RotVec::calcAttitude(event.vecValue);
 		if (!attitude.IsValid()) {

@@ -61,9 +61,9 @@ bool BuildCommonSamples() {
 	const auto before = lists.events.size();
 	for (std::vector<SensorSample>& samples : lists.sensors) {
 		for (const SensorSample& sample : samples) {
-			const auto later = std::upper_bound(
-				lists.events.begin(), lists.events.end(), sample.sensorTime,
-				[](double time, const SensorSample& event) { return time < event.sensorTime; });
+			const auto later =
+				std::upper_bound(lists.events.begin(), lists.events.end(), sample.sensorTime,
+								 [](double time, const SensorSample& event) { return time < event.sensorTime; });
 			lists.events.insert(later, sample);
 		}
 		if (samples.size() > 1) samples.erase(samples.begin(), samples.end() - 1);

@@ -62,5 +62,6 @@ void SensorUpdater::OnResetGameOrientation() {
 void SensorUpdater::slowlyCalibrate(float tick) {
 	constexpr float SPEED = 4;
 	if (!SensorManager::IsInitialized()) return;
-	Calibrated() = QuaternionD::Slerp(Calibrated(), QuaternionD::Inverse(SensorManager::currentGameGyro()), tick * SPEED);
+	Calibrated() =
+		QuaternionD::Slerp(Calibrated(), QuaternionD::Inverse(SensorManager::currentGameGyro()), tick * SPEED);
 }

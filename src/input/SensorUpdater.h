@@ -15,8 +15,8 @@ public:
 	// How the device is turned against that: CalibratedRotation() * SensorManager::currentGameGyro().
 	static QuaternionD CalibratedRotation();
 
-	static void CollectNow();             // once a frame; does nothing while no updater is enabled
-	static void OnResetGameOrientation(); // straight ahead is where the device points now
+	static void CollectNow();                // once a frame; does nothing while no updater is enabled
+	static void OnResetGameOrientation();    // straight ahead is where the device points now
 	static void slowlyCalibrate(float tick); // … and follows the device, a quarter of a second behind
 
 	static Listeners<>& listenOnFinalSensorUpdate(); // the device has moved

@@ -22,10 +22,10 @@ struct SensorRing {
 struct SensorBridge {
 	Plugin* plugin = nullptr; // set while it runs
 	std::array<SensorRing, 5> rings{{{"accelerometer", SensorType::Accelerometer},
-	                                 {"gravity", SensorType::Gravity},
-	                                 {"gyroscope", SensorType::Gyroscope},
-	                                 {"magneticfield", SensorType::Magneticfield},
-	                                 {"rotationvector", SensorType::RotationVector}}};
+									 {"gravity", SensorType::Gravity},
+									 {"gyroscope", SensorType::Gyroscope},
+									 {"magneticfield", SensorType::Magneticfield},
+									 {"rotationvector", SensorType::RotationVector}}};
 };
 
 void ReadSensors(SensorBridge& bridge) {
@@ -88,5 +88,6 @@ void Sensor_Android::Quit() {
 }
 
 void Sensor_Android::unregisterListener(std::string_view sensor) {
-	if (Plugin* plugin = PerApp<SensorBridge>().plugin) plugin->Call("EngSensorPlugin_stopSensorListening32192841", sensor);
+	if (Plugin* plugin = PerApp<SensorBridge>().plugin)
+		plugin->Call("EngSensorPlugin_stopSensorListening32192841", sensor);
 }

@@ -10,13 +10,9 @@ namespace {
 constexpr float DisplayGamma = 2.2f;
 constexpr float iRedLume = 1 - RedLume, iGreenLume = 1 - GreenLume, iBlueLume = 1 - BlueLume;
 
-float FromSRGB(float c) {
-	return c > 0.04045f ? Pow((c + 0.055f) / 1.055f, 2.4f) : c / 12.92f;
-}
+float FromSRGB(float c) { return c > 0.04045f ? Pow((c + 0.055f) / 1.055f, 2.4f) : c / 12.92f; }
 
-float ToSRGB(float v) {
-	return v <= 0.0031308f ? 12.92f * v : 1.055f * Pow(v, 1 / 2.4f) - 0.055f;
-}
+float ToSRGB(float v) { return v <= 0.0031308f ? 12.92f * v : 1.055f * Pow(v, 1 / 2.4f) - 0.055f; }
 
 float HueChannel(float low, float high, float hue) {
 	if (hue < 0) hue += 1;
@@ -49,9 +45,7 @@ Color RGB2Gamma(Color rgb) {
 	return {Pow(rgb.r, 1 / DisplayGamma), Pow(rgb.g, 1 / DisplayGamma), Pow(rgb.b, 1 / DisplayGamma), rgb.a};
 }
 
-float Luminosity(Color rgb) {
-	return rgb.r * RedLume + rgb.g * GreenLume + rgb.b * BlueLume;
-}
+float Luminosity(Color rgb) { return rgb.r * RedLume + rgb.g * GreenLume + rgb.b * BlueLume; }
 
 Color GrayColor(Color rgb) {
 	const float grey = Luminosity(rgb);
@@ -104,9 +98,7 @@ Color ColorForHUE3(float angle01, float lum, Color shiftRGB, float shiftPower) {
 	return RGB2Gamma(transportPower(rgb * (lum / luminosity)));
 }
 
-Color SaturationLin(Color linear, float saturation) {
-	return Lerp(GrayColor(linear), linear, saturation);
-}
+Color SaturationLin(Color linear, float saturation) { return Lerp(GrayColor(linear), linear, saturation); }
 
 Color TransformHSV(Color rgb, float hueDegrees, float saturation, float value) {
 	Color lin = RGB2Linear(rgb);

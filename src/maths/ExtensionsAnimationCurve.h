@@ -17,7 +17,7 @@ inline float EvaluateNULLSafeMult(const Curve& curve, float lerp, float nullResu
 inline float EvaluateNULLSafeAdd(const Curve& curve, float lerp, float nullResultOrAddition) {
 	return curve.IsEmpty() ? nullResultOrAddition : EvaluateSafe(curve, lerp) + nullResultOrAddition;
 }
-Curve Inverse(const Curve& curve);                  // mirrored in time: 0 and 1 change places
+Curve Inverse(const Curve& curve); // mirrored in time: 0 and 1 change places
 
 // Slightly more than the mean over 0..1: the sum of the samples is divided by one less than their number, and the
 // brightness of the whole world is tuned to that.

@@ -46,7 +46,7 @@ private:
 	const MesherSettings& settings_;
 	SuperMeshData mesh_; // of the part that is being built
 	Raycast2D flatShape_;
-	Ring rim_, end_;     // where the sides begin, and where they end
+	Ring rim_, end_; // where the sides begin, and where they end
 	ShapeMesh result_;
 };
 

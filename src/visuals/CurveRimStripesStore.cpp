@@ -22,27 +22,27 @@ struct Profile {
 	RimCurve mirrorOf = Last; // the partner whose curve it mirrors; Last for those with a curve of their own
 	int strips = 0;           // parallel lines of light; 0 for asymmetric profiles
 	float minWidth = 0.08f;
-	int weight = 10;          // in the random choice among all
-	RimCurve flipped = Last;  // what it is on the other side; Last for itself
+	int weight = 10;         // in the random choice among all
+	RimCurve flipped = Last; // what it is on the other side; Last for itself
 };
 
 constexpr std::array<Profile, size_t(Last)> PROFILES = {{
-	{.strips = 1, .minWidth = 0.13f},                                  // CenterLaser
-	{.strips = 2, .minWidth = 0.35f},                                  // DualLaser
-	{.strips = 2, .minWidth = 0.4f, .weight = 5},                      // DualWide
-	{.strips = 3, .minWidth = 0.45f, .weight = 0},                     // TrippleLaser
-	{.minWidth = 0.25f, .flipped = Wall1_Inv},                         // Wall1
-	{.mirrorOf = Wall1, .minWidth = 0.25f, .flipped = Wall1},          // Wall1_Inv
-	{.minWidth = 0.25f, .flipped = Wall2_Inv},                         // Wall2
-	{.mirrorOf = Wall2, .minWidth = 0.25f, .flipped = Wall2},          // Wall2_Inv
-	{.strips = 2, .minWidth = 0.44f},                                  // Wall3
-	{},                                                                // Block_Basic
-	{.mirrorOf = Block_Basic},                                         // Block_Basic_Inv
-	{.strips = 1},                                                     // Thick
-	{.strips = 1, .flipped = Thick2_Inv},                              // Thick2
-	{.flipped = Thick3_Inv},                                           // Thick3
-	{.mirrorOf = Thick2, .flipped = Thick2},                           // Thick2_Inv
-	{.mirrorOf = Thick3, .flipped = Thick3},                           // Thick3_Inv
+	{.strips = 1, .minWidth = 0.13f},                         // CenterLaser
+	{.strips = 2, .minWidth = 0.35f},                         // DualLaser
+	{.strips = 2, .minWidth = 0.4f, .weight = 5},             // DualWide
+	{.strips = 3, .minWidth = 0.45f, .weight = 0},            // TrippleLaser
+	{.minWidth = 0.25f, .flipped = Wall1_Inv},                // Wall1
+	{.mirrorOf = Wall1, .minWidth = 0.25f, .flipped = Wall1}, // Wall1_Inv
+	{.minWidth = 0.25f, .flipped = Wall2_Inv},                // Wall2
+	{.mirrorOf = Wall2, .minWidth = 0.25f, .flipped = Wall2}, // Wall2_Inv
+	{.strips = 2, .minWidth = 0.44f},                         // Wall3
+	{},                                                       // Block_Basic
+	{.mirrorOf = Block_Basic},                                // Block_Basic_Inv
+	{.strips = 1},                                            // Thick
+	{.strips = 1, .flipped = Thick2_Inv},                     // Thick2
+	{.flipped = Thick3_Inv},                                  // Thick3
+	{.mirrorOf = Thick2, .flipped = Thick2},                  // Thick2_Inv
+	{.mirrorOf = Thick3, .flipped = Thick3},                  // Thick3_Inv
 }};
 
 const Profile& Of(RimCurve type) { return PROFILES.at(size_t(type)); }

@@ -63,8 +63,8 @@ struct TextureGenerator::Generated {
 		const TextureGenerator& use = *recipe;
 		const Color32 tints[COLORS] = {use.tintColorYellow, use.tintColorYellow2, use.tintColorWhite,
 									   use.tintColorYellow, use.tintColorYellow,  use.tintColorGreen,
-									   use.tintColorBlue,	use.tintColorYellow,  use.tintColorYellow,
-									   use.tintColorWhite,	use.tintColorYellow,  use.tintColorWhite};
+									   use.tintColorBlue,   use.tintColorYellow,  use.tintColorYellow,
+									   use.tintColorWhite,  use.tintColorYellow,  use.tintColorWhite};
 		std::vector<Color> pixels(size_t(use.LookUpWidth * use.LookUpHeight));
 		for (size_t color = 0; color < COLORS; ++color) {
 			const LookupRamp ramp{.hue = HUES[color] / 360,

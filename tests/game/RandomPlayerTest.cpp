@@ -112,7 +112,8 @@ TEST(RandomPlayerTest, NothingBreaksOrGrows) {
 		}
 		player.LetGo();
 		const auto stands = [](std::string_view panel) { return PanelManager::IsShowingPanel(panel); };
-		ASSERT_TRUE(world.Engine().StepUntil([&] { return stands("zenhud") || stands("mainmenu"); })) << "seed " << seed;
+		ASSERT_TRUE(world.Engine().StepUntil([&] { return stands("zenhud") || stands("mainmenu"); }))
+			<< "seed " << seed;
 		if (stands("zenhud")) world.WaitForPanel("zenhud").Tap("Exit");
 		world.WaitForPanel("mainmenu").FlyFor(20);
 		if (round == 0) living = Living();

@@ -29,8 +29,9 @@ TEST(QuaternionDTest, TurnsLikeThreeTurnsByHand) {
 			const QuaternionD q = QuaternionD::Euler(angles);
 			ExpectNear(q * v, TurnByHand(angles, v));
 			ExpectNear(QuaternionD::Euler(q.eulerAngles()) * v, q * v, 1e-4f);
-			ExpectNear(QuaternionD::CreateFromYawPitchRoll(angles.y * PI / 180, angles.x * PI / 180, angles.z * PI / 180) * v,
-					   q * v);
+			ExpectNear(
+				QuaternionD::CreateFromYawPitchRoll(angles.y * PI / 180, angles.x * PI / 180, angles.z * PI / 180) * v,
+				q * v);
 		}
 }
 

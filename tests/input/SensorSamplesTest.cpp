@@ -64,8 +64,10 @@ TEST_F(SensorSamplesTest, OverlappingReadsGiveEachEventOnce) {
 		if (!Insert(SensorType::Gyroscope, ring)) continue;
 		BuildCommonSamples();
 		for (double time : TakeTimes())
-			if (seen.empty() || time > seen.back()) seen.push_back(time);
-			else EXPECT_EQ(time, seen.back()) << "only the anchor may come again";
+			if (seen.empty() || time > seen.back())
+				seen.push_back(time);
+			else
+				EXPECT_EQ(time, seen.back()) << "only the anchor may come again";
 	}
 	ASSERT_EQ(int(seen.size()), written);
 	for (int i = 0; i < written; i++) ASSERT_EQ(seen[i], i + 1);

@@ -61,7 +61,8 @@ int updates = 0;
 void CountUpdate() { updates++; }
 
 void ExpectNear(Vec3 a, Vec3 b, float tolerance) {
-	EXPECT_LT(Length(a - b), tolerance) << a.x << ' ' << a.y << ' ' << a.z << " instead of " << b.x << ' ' << b.y << ' ' << b.z;
+	EXPECT_LT(Length(a - b), tolerance) << a.x << ' ' << a.y << ' ' << a.z << " instead of " << b.x << ' ' << b.y << ' '
+										<< b.z;
 }
 }
 
@@ -131,7 +132,9 @@ TEST_F(SteeringTest, CalibrationFindsTheDriftOfAStillDeviceAndStoresIt) {
 	Fly(6);
 	EXPECT_TRUE(SensorCalibration::IsDeviceStable(StableMode::ForCalibration));
 
-	path.held = [start = path.seconds](double now) { return Vec3{now - start < 0.1 ? float(now - start) * 50 : 5, 0, 0}; };
+	path.held = [start = path.seconds](double now) {
+		return Vec3{now - start < 0.1 ? float(now - start) * 50 : 5, 0, 0};
+	};
 	Fly(0.2); // one jolt starts it anew
 	Fly(6);
 	EXPECT_TRUE(SensorCalibration::IsCalibrating());
@@ -221,7 +224,8 @@ TEST(SensorFusionTest, GyroscopeAndRotationVectorAgree) {
 		const Vec3D speed{any(chance), any(chance), any(chance)};
 		constexpr double DT = 0.01;
 		const double sine = std::sin(Length(speed) * DT / 2) / Length(speed);
-		const QuaternionD next = held * QuaternionD(speed.x * sine, speed.y * sine, speed.z * sine, std::cos(Length(speed) * DT / 2));
+		const QuaternionD next =
+			held * QuaternionD(speed.x * sine, speed.y * sine, speed.z * sine, std::cos(Length(speed) * DT / 2));
 		const auto attitude = [](const QuaternionD& q) {
 			return Sensor_RotVec::calcAttitude(Vec3D{q.x, q.y, q.z} * (q.w < 0 ? -1.0 : 1.0));
 		};
@@ -233,7 +237,8 @@ TEST(SensorFusionTest, GyroscopeAndRotationVectorAgree) {
 }
 
 TEST(SensorManagerTest, SliderPositionsAreTheGoodRates) {
-	const std::pair<float, int> positions[] = {{0.0f, 30}, {0.2f, 45}, {0.4f, 60}, {0.5f, 80}, {0.6f, 80}, {0.8f, 100}, {1.0f, 120}};
+	const std::pair<float, int> positions[] = {{0.0f, 30}, {0.2f, 45},  {0.4f, 60}, {0.5f, 80},
+											   {0.6f, 80}, {0.8f, 100}, {1.0f, 120}};
 	for (auto [slider, rate] : positions) EXPECT_EQ(SensorManager::ConvertSliderUV2GyroRate(slider), rate);
 	EXPECT_EQ(SensorManager::ConvertGyroRate2SliderUV(10), 0);
 	EXPECT_FLOAT_EQ(SensorManager::ConvertGyroRate2SliderUV(90), 0.6f);

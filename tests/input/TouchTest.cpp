@@ -18,7 +18,10 @@
 
 namespace {
 // Writes down what it hears: d down, u up, c click, x cancel.
-class Button : public Component, public PointerDownHandler, public PointerUpHandler, public PointerClickHandler,
+class Button : public Component,
+			   public PointerDownHandler,
+			   public PointerUpHandler,
+			   public PointerClickHandler,
 			   public CancelHandler {
 	COMPONENT(Button, Component)
 public:
@@ -190,9 +193,12 @@ TEST_F(TouchTest, WhateverFingersGatesAndPagesDoEachPressEndsOnce) {
 			const Vec2 place = places[random() % std::size(places)];
 			if (chance(4)) {
 				isDown[finger] = !isDown[finger];
-				if (isDown[finger]) InputFeed::FingerDown(finger, place);
-				else InputFeed::FingerUp(finger);
-			} else if (chance(2)) InputFeed::FingerMove(finger, place);
+				if (isDown[finger])
+					InputFeed::FingerDown(finger, place);
+				else
+					InputFeed::FingerUp(finger);
+			} else if (chance(2))
+				InputFeed::FingerMove(finger, place);
 		}
 		if (chance(9)) KeshTouchModule::SetGameInputActive(chance(2));
 		if (chance(9)) KeshTouchModule::SetFaderInputEnabled(!chance(3));

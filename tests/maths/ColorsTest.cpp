@@ -29,8 +29,9 @@ TEST(ColorsTest, WhatExceedsOneChannelSpillsIntoTheOthers) {
 
 // All textures of light are made from these.
 TEST(ColorsTest, KnownHues) {
-	const std::pair<float, Color> hues[] = {{0, {1.3292f, 0.3103f, 0.3818f, 0}}, {1 / 3.0f, {0, 0.9982f, 0.0002f, 0}},
-		{2 / 3.0f, {0.3660f, 0.3103f, 1.5047f, 0}}};
+	const std::pair<float, Color> hues[] = {{0, {1.3292f, 0.3103f, 0.3818f, 0}},
+											{1 / 3.0f, {0, 0.9982f, 0.0002f, 0}},
+											{2 / 3.0f, {0.3660f, 0.3103f, 1.5047f, 0}}};
 	for (const auto& [hue, expected] : hues) {
 		const Color c = Colors::ColorForHUE3(hue, 0.5f, {0, 0, 0, 1}, 0);
 		EXPECT_NEAR(c.r, expected.r, 5e-4f) << hue;

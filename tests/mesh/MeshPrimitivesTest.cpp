@@ -1,5 +1,5 @@
-#include "mesh/MeshData.h"
 #include "mesh/MeshPrimitives.h"
+#include "mesh/MeshData.h"
 #include "mesh/unused/LaserSolids.h"
 
 #include <gtest/gtest.h>

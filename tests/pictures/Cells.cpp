@@ -45,8 +45,10 @@ void Cells::Add(std::string_view name, const std::function<void(SceneObject& wor
 	camera.target = New<RenderTexture>(ToInt(size_.x) - 8, ToInt(size_.y - TITLE) - 4, 24);
 	build(*world, camera);
 	app_.Step();
-	if (camera.IsEnabled()) Graphics::Running()->DrawCameras(); // it may be one of several
-	else camera.Render();
+	if (camera.IsEnabled())
+		Graphics::Running()->DrawCameras(); // it may be one of several
+	else
+		camera.Render();
 	frame->Add<RawImage>().texture = camera.target;
 	DestroyNow(*world);
 }

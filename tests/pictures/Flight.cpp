@@ -1,4 +1,5 @@
-// How the flight runs: its path from above and from the side, and moments of it across a join of two bits and over minutes.
+// How the flight runs: its path from above and from the side, and moments of it across a join of two bits and over
+// minutes.
 #include "engine/render/Graphics.h"
 #include "game/flow/Player.h"
 #include "game/modes/Logic_Zen.h"

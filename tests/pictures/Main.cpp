@@ -33,8 +33,10 @@ void SheetApp::Save(std::string_view part) {
 
 void SheetApp::Save(const Pixels& picture, std::string_view part) {
 	const std::string path = folder_ + "/" + name_ + (part.empty() ? "" : "-") + std::string(part) + ".png";
-	if (picture.width > 0 && SavePng(path, picture)) std::puts(path.c_str());
-	else std::fprintf(stderr, "%s could not be drawn\n", path.c_str());
+	if (picture.width > 0 && SavePng(path, picture))
+		std::puts(path.c_str());
+	else
+		std::fprintf(stderr, "%s could not be drawn\n", path.c_str());
 }
 
 int main(int count, char** arguments) {

@@ -139,9 +139,9 @@ TEST(ShapeMesherTest, InsetsKeepTheBodyClosed) {
 TEST(ShapeMesherTest, EdgesThatGlow) {
 	using enum EdgeRuleSetting::RimLoopMode;
 	const std::pair<EdgeRuleSetting, int> cases[] = {
-		{{FaceOutline}, 12},              // front and back of a hexagon
-		{{ExtrudeLoopBorders, 0}, 6},     // the rim
-		{{ExtrudeSegmentBorders, 1}, 18}, // both bevels and the sides
+		{{FaceOutline}, 12},                // front and back of a hexagon
+		{{ExtrudeLoopBorders, 0}, 6},       // the rim
+		{{ExtrudeSegmentBorders, 1}, 18},   // both bevels and the sides
 		{{ExtrudeSegmentBorders, 2, 1}, 3}, // bevels count with the first side
 		{{BevelLoopBorders}, 0},
 		{{AllEdges}, 12 + 12 + 18},

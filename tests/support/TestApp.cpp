@@ -17,7 +17,8 @@ TestApp::TestApp(AppSettings settings) {
 	if (settings.data.empty()) {
 		static int count = 0;
 		data_ = (std::filesystem::temp_directory_path() /
-			("pellucor-test-" + std::to_string(getpid()) + "-" + std::to_string(count++))).string();
+				 ("pellucor-test-" + std::to_string(getpid()) + "-" + std::to_string(count++)))
+					.string();
 		std::filesystem::create_directories(data_);
 		settings.data = data_;
 	}

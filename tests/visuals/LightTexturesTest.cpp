@@ -84,8 +84,7 @@ TEST(LightTexturesTest, BrightnessRisesSmoothlyInEveryColour) {
 	for (int set = 0; set < int(ColorSet::Last); ++set) {
 		for (int type = 0; type < CurveRimStripesStore::Count(); ++type) {
 			SCOPED_TRACE(testing::Message() << "set " << set << " curve " << type);
-			const auto pixels =
-				Pixels(ColorSet(set), CurveRimStripesStore::GetCurve(RimCurve(type)), {true, true});
+			const auto pixels = Pixels(ColorSet(set), CurveRimStripesStore::GetCurve(RimCurve(type)), {true, true});
 			for (int y = 0; y < 64; ++y) {
 				EXPECT_TRUE(Same(pixels[y * 6], Color{0, 0, 0, 1}));
 				for (int x = 1; x < 6; ++x) {

@@ -37,8 +37,13 @@ public:
 			const QuietLibraries quiet;
 			device = isMemory ? alcLoopbackOpenDeviceSOFT(nullptr) : alcOpenDevice(nullptr);
 		}
-		const ALCint memoryFormat[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
-									   ALC_FREQUENCY, Audio::HEARD_RATE, 0};
+		const ALCint memoryFormat[] = {ALC_FORMAT_CHANNELS_SOFT,
+									   ALC_STEREO_SOFT,
+									   ALC_FORMAT_TYPE_SOFT,
+									   ALC_FLOAT_SOFT,
+									   ALC_FREQUENCY,
+									   Audio::HEARD_RATE,
+									   0};
 		if (device) context = alcCreateContext(device, isMemory ? memoryFormat : nullptr);
 		if (!context || !alcMakeContextCurrent(context)) Log::Info("no sound device: the game is silent");
 	}

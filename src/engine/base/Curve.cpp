@@ -17,5 +17,5 @@ float Curve::Evaluate(float time) const {
 	if (!std::isfinite(a.out) || !std::isfinite(b.in)) return a.value;
 	const float width = b.time - a.time, t = (time - a.time) / width, tt = t * t, ttt = tt * t;
 	return (2 * ttt - 3 * tt + 1) * a.value + (ttt - 2 * tt + t) * width * a.out + (3 * tt - 2 * ttt) * b.value +
-		(ttt - tt) * width * b.in;
+		   (ttt - tt) * width * b.in;
 }

@@ -57,7 +57,7 @@ float Plane::Distance(Vec3 point) const { return Dot(normal, point) + d; }
 
 Quat operator*(Quat a, Quat b) {
 	return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
-		a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
+			a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
 }
 
 Vec3 operator*(Quat q, Vec3 v) {
@@ -81,7 +81,8 @@ Quat Inverse(Quat q) {
 
 Quat Euler(Vec3 degrees) {
 	const Vec3 half = degrees * (0.5f * DEG_TO_RAD);
-	return Quat{0, Sin(half.y), 0, Cos(half.y)} * (Quat{Sin(half.x), 0, 0, Cos(half.x)} * Quat{0, 0, Sin(half.z), Cos(half.z)});
+	return Quat{0, Sin(half.y), 0, Cos(half.y)} *
+		   (Quat{Sin(half.x), 0, 0, Cos(half.x)} * Quat{0, 0, Sin(half.z), Cos(half.z)});
 }
 
 Vec3 ToEuler(Quat q) {
@@ -162,13 +163,13 @@ Quat Slerp(Quat a, Quat b, float t) {
 		partB = Sin(partB * angle) / sine;
 	}
 	return Normalized(Quat{a.x * partA + b.x * partB, a.y * partA + b.y * partB, a.z * partA + b.z * partB,
-		a.w * partA + b.w * partB});
+						   a.w * partA + b.w * partB});
 }
 
 Quat NlerpUnclamped(Quat a, Quat b, float t) {
 	const float partA = 1 - t, partB = Dot(a, b) < 0 ? -t : t;
 	return Normalized(Quat{a.x * partA + b.x * partB, a.y * partA + b.y * partB, a.z * partA + b.z * partB,
-		a.w * partA + b.w * partB});
+						   a.w * partA + b.w * partB});
 }
 
 Quat RotateTowards(Quat from, Quat to, float maxDegrees) {
@@ -186,7 +187,7 @@ Mat4 operator*(const Mat4& a, const Mat4& b) {
 	for (int column = 0; column < 4; column++)
 		for (int row = 0; row < 4; row++)
 			product.m[column][row] = a.m[0][row] * b.m[column][0] + a.m[1][row] * b.m[column][1] +
-				a.m[2][row] * b.m[column][2] + a.m[3][row] * b.m[column][3];
+									 a.m[2][row] * b.m[column][2] + a.m[3][row] * b.m[column][3];
 	return product;
 }
 

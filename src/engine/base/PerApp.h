@@ -2,7 +2,7 @@
 #pragma once
 
 void RememberPerApp(void (*drop)());
-void DropPerApp(); // the last made goes first; called by the App's end
+void DropPerApp();     // the last made goes first; called by the App's end
 bool DroppingPerApp(); // while that runs, nothing need be given back to its pool any more
 
 // The one T of the running App, made at first use.

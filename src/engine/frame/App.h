@@ -7,12 +7,12 @@
 struct AppSettings {
 	std::string assets; // folders; empty: where the program was built, and where the desktop keeps such data
 	std::string data;
-	std::string scene;  // the first one
+	std::string scene; // the first one
 	int width = 1920, height = 1080;
 	uint32_t seed = 1;
 	bool window = true, draw = true, sound = true;
 	class MotionSource* motion = nullptr;
-	double utc = 0;     // seconds since 1970; 0: the machine's clock
+	double utc = 0; // seconds since 1970; 0: the machine's clock
 };
 
 // The running program: owns the loop and hands in whatever comes from outside. One at a time.

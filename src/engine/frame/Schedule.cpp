@@ -13,9 +13,7 @@ struct Scheduler {
 		Ref<Component> owner;
 		std::shared_ptr<bool> runs;
 		uint32_t steppedIn;
-		bool OwnerIsActive() const {
-			return owner == nullptr || (Alive(owner) && owner->Owner().ActiveInHierarchy());
-		}
+		bool OwnerIsActive() const { return owner == nullptr || (Alive(owner) && owner->Owner().ActiveInHierarchy()); }
 	};
 	struct Call {
 		std::function<void()> call;
@@ -52,8 +50,10 @@ struct Scheduler {
 		std::erase_if(routines, [](const Running& running) { return !*running.runs; });
 	}
 	template<class Action> static void Guard(Action&& action, const Component* owner = nullptr) {
-		if (owner) Guarded(*owner, action);
-		else Guarded("a scheduled call", action);
+		if (owner)
+			Guarded(*owner, action);
+		else
+			Guarded("a scheduled call", action);
 	}
 };
 

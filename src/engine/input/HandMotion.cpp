@@ -27,7 +27,9 @@ Quat HandMotion::Turn(float seconds) {
 
 	const Vec3 way = goal_ - pose_;
 	const float distance = Length(way);
-	if (distance < ARRIVED) pose_ = goal_;
-	else pose_ += way * std::min(1 - std::exp(-seconds / REACTION), FASTEST * seconds / distance);
+	if (distance < ARRIVED)
+		pose_ = goal_;
+	else
+		pose_ += way * std::min(1 - std::exp(-seconds / REACTION), FASTEST * seconds / distance);
 	return HeldDevice(pose_.x, pose_.y, pose_.z);
 }

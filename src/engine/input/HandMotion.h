@@ -6,8 +6,8 @@
 // wrist does, and no further than one can turn it and still look at the screen.
 class HandMotion : public MotionSource {
 public:
-	void MoveMouse(Vec2 pixels); // upwards positive
-	void HoldKeys(Vec2 direction);  // -1..1 to the right and up, until told otherwise
+	void MoveMouse(Vec2 pixels);   // upwards positive
+	void HoldKeys(Vec2 direction); // -1..1 to the right and up, until told otherwise
 	void HoldStick(Vec2 direction);
 	void TurnBy(Vec3 degrees); // to the right, up, clockwise
 	void Recentre();

@@ -55,8 +55,10 @@ void Fire(int hand, bool down) {
 	int& held = State().pointer.triggersHeld[hand];
 	held = std::max(0, held + (down ? 1 : -1));
 	if (!Input::IsPointerCaptured()) return;
-	if (held == 0) InputFeed::FingerUp(HAND_FINGER + hand);
-	else if (down && held == 1) InputFeed::FingerDown(HAND_FINGER + hand, State().pointer.firePoints[hand]);
+	if (held == 0)
+		InputFeed::FingerUp(HAND_FINGER + hand);
+	else if (down && held == 1)
+		InputFeed::FingerDown(HAND_FINGER + hand, State().pointer.firePoints[hand]);
 }
 
 // Keys turn the device as long as they are held.
@@ -64,7 +66,8 @@ void SteerByKeys() {
 	const auto direction = [](Key back, Key backToo, Key on, Key onToo) {
 		return float(Input::IsHeld(on) || Input::IsHeld(onToo)) - float(Input::IsHeld(back) || Input::IsHeld(backToo));
 	};
-	State().hands.HoldKeys({direction(Key::Left, Key::A, Key::Right, Key::D), direction(Key::Down, Key::S, Key::Up, Key::W)});
+	State().hands.HoldKeys(
+		{direction(Key::Left, Key::A, Key::Right, Key::D), direction(Key::Down, Key::S, Key::Up, Key::W)});
 	if (Input::WasPressed(Key::R)) State().hands.Recentre();
 }
 }
@@ -110,8 +113,10 @@ void InputFeed::CancelFingers() {
 
 void InputFeed::MouseMove(Vec2 position, Vec2 travelled) {
 	State().pointer.position = position;
-	if (Input::IsPointerCaptured()) State().hands.MoveMouse(travelled);
-	else FingerMove(POINTER_FINGER, position);
+	if (Input::IsPointerCaptured())
+		State().hands.MoveMouse(travelled);
+	else
+		FingerMove(POINTER_FINGER, position);
 }
 
 void InputFeed::MouseButton(Button button, bool down) {
@@ -120,8 +125,10 @@ void InputFeed::MouseButton(Button button, bool down) {
 	held = down;
 	Fire(int(button), down);
 	if (Input::IsPointerCaptured() || button != Button::Left) return;
-	if (down) FingerDown(POINTER_FINGER, State().pointer.position);
-	else FingerUp(POINTER_FINGER);
+	if (down)
+		FingerDown(POINTER_FINGER, State().pointer.position);
+	else
+		FingerUp(POINTER_FINGER);
 }
 
 void InputFeed::PadTrigger(Button side, bool down) { Fire(int(side), down); }

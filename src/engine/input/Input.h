@@ -11,8 +11,8 @@ enum class Key { Escape, Return, Backspace, Tab, Left, Right, Up, Down, A, D, R,
 
 namespace Input {
 bool IsHeld(Key key);
-bool WasPressed(Key key);       // since the last frame
-std::string_view TypedText();   // since the last frame, UTF-8
+bool WasPressed(Key key);     // since the last frame
+std::string_view TypedText(); // since the last frame, UTF-8
 
 Vec2 MousePosition(); // pixels of the virtual screen, from its lower left corner
 float MouseScroll();  // notches upwards since the last frame

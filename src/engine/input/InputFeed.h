@@ -1,4 +1,5 @@
-// The other end of Input and Touches(): here the window, or a test, tells what happens. It counts from the next frame on.
+// The other end of Input and Touches(): here the window, or a test, tells what happens. It counts from the next frame
+// on.
 #pragma once
 
 #include "engine/input/Input.h"

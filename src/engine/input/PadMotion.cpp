@@ -20,5 +20,6 @@ Vec3 PadMotion::Feel(Vec3 radiansPerSecond, Vec3 acceleration, float seconds) {
 
 Vec3 PadMotion::Tilt() const {
 	// Near the edges roll has no meaning, so it fades out there.
-	return {0, Atan2(-up_.z, std::hypot(up_.x, up_.y)) * RAD_TO_DEG, Atan2(-up_.x, std::hypot(up_.y, up_.z)) * RAD_TO_DEG};
+	return {0, Atan2(-up_.z, std::hypot(up_.x, up_.y)) * RAD_TO_DEG,
+			Atan2(-up_.x, std::hypot(up_.y, up_.z)) * RAD_TO_DEG};
 }

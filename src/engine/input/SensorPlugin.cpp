@@ -9,7 +9,7 @@
 
 namespace {
 constexpr std::string_view SENSOR_NAMES[SensorPlugin::SENSORS] = {"accelerometer", "gravity", "gyroscope",
-                                                                  "magneticfield", "rotationvector"};
+																  "magneticfield", "rotationvector"};
 
 int SensorNumber(const Plugin::Argument& argument) {
 	const auto* name = std::get_if<std::string_view>(&argument);

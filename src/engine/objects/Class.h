@@ -43,11 +43,11 @@ struct Class {
 	const Class* base = nullptr;
 	Component* (*create)() = nullptr; // none for abstract classes
 	bool hasFrame = false, hasLateFrame = false;
-	std::vector<Field> fields;        // own ones only
+	std::vector<Field> fields; // own ones only
 	std::vector<Handler> handlers;
 
-	static const Class* Find(std::string_view name); // none when unknown
-	const Field* FindField(std::string_view name) const;     // also of its bases
+	static const Class* Find(std::string_view name);     // none when unknown
+	const Field* FindField(std::string_view name) const; // also of its bases
 	const Handler* FindHandler(std::string_view name) const;
 	bool Is(const Class& other) const;
 	template<class Action> void ForEachField(Action&& action) const {
@@ -66,13 +66,16 @@ struct ClassAccess {
 	template<class T> static Component* Create() { return new T(); }
 	// Whether T or one of its bases has a frame step of its own. Unreachable ones count as one.
 	template<class T> static constexpr bool HasFrame() {
-		if constexpr (requires { &T::OnFrame; }) return !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
-		else return true;
+		if constexpr (requires { &T::OnFrame; })
+			return !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
+		else
+			return true;
 	}
 	template<class T> static constexpr bool HasLateFrame() {
 		if constexpr (requires { &T::OnLateFrame; })
 			return !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>;
-		else return true;
+		else
+			return true;
 	}
 };
 
@@ -86,13 +89,13 @@ template<class T> Class DescribeClass(std::string_view name) {
 	return made;
 }
 
-#define COMPONENT(T, BaseClass)                                       \
-public:                                                               \
-	using Super = BaseClass;                                          \
-	static const Class& StaticClass();                                \
-	const Class& GetClass() const override { return StaticClass(); }  \
-                                                                      \
-private:                                                              \
+#define COMPONENT(T, BaseClass)                                                                                        \
+public:                                                                                                                \
+	using Super = BaseClass;                                                                                           \
+	static const Class& StaticClass();                                                                                 \
+	const Class& GetClass() const override { return StaticClass(); }                                                   \
+                                                                                                                       \
+private:                                                                                                               \
 	friend struct ClassAccess;
 
 // Calls `macro(T, x)` for each x.
@@ -108,20 +111,20 @@ private:                                                              \
 
 #define DESCRIBE_FIELD(T, field) MakeField<T, decltype(T::field)>(#field, &T::field),
 #define DESCRIBE_HANDLER(T, handler) MakeHandler<&T::handler>(#handler),
-#define DESCRIBE(T, fieldList, handlerList)                           \
-	const Class& T::StaticClass() {                                   \
-		static const Class only = [] {                                \
-			Class made = DescribeClass<T>(#T);                        \
-			made.fields = {EACH(DESCRIBE_FIELD, T, LIST fieldList)};  \
-			made.handlers = {EACH(DESCRIBE_HANDLER, T, LIST handlerList)}; \
-			return made;                                              \
-		}();                                                          \
-		return only;                                                  \
-	}                                                                 \
+#define DESCRIBE(T, fieldList, handlerList)                                                                            \
+	const Class& T::StaticClass() {                                                                                    \
+		static const Class only = [] {                                                                                 \
+			Class made = DescribeClass<T>(#T);                                                                         \
+			made.fields = {EACH(DESCRIBE_FIELD, T, LIST fieldList)};                                                   \
+			made.handlers = {EACH(DESCRIBE_HANDLER, T, LIST handlerList)};                                             \
+			return made;                                                                                               \
+		}();                                                                                                           \
+		return only;                                                                                                   \
+	}                                                                                                                  \
 	static const ClassEntry entryOf##T(#T, &T::StaticClass);
 
-#define RECORD(T, ...)                                                \
-	inline const Class& ClassOfRecord(const T*) {                     \
-		static const Class only{.name = #T, .fields = {EACH(DESCRIBE_FIELD, T, __VA_ARGS__)}}; \
-		return only;                                                  \
+#define RECORD(T, ...)                                                                                                 \
+	inline const Class& ClassOfRecord(const T*) {                                                                      \
+		static const Class only{.name = #T, .fields = {EACH(DESCRIBE_FIELD, T, __VA_ARGS__)}};                         \
+		return only;                                                                                                   \
 	}

@@ -32,8 +32,8 @@ struct FieldKind {
 	bool (*read)(void* field, std::string_view text, FieldReader& reader);
 	void (*copy)(void* to, const void* from);
 	void (*visit)(void* field, RefVisitor& visitor) = nullptr; // none: holds no references
-	bool (*take)(void* field, Object& object) = nullptr;           // points to the object, or appends it
-	void* (*append)(void* field) = nullptr;                        // a new row in a list of records
+	bool (*take)(void* field, Object& object) = nullptr;       // points to the object, or appends it
+	void* (*append)(void* field) = nullptr;                    // a new row in a list of records
 	const Class& (*record)() = nullptr;
 	bool isEvent = false;
 };
@@ -57,7 +57,7 @@ template<class F> struct FieldOf; // one for each type; the primary template is 
 template<class F> void CopyField(void* to, const void* from) { *static_cast<F*>(to) = *static_cast<const F*>(from); }
 
 template<class F>
-	requires std::is_arithmetic_v<F>
+requires std::is_arithmetic_v<F>
 struct FieldOf<F> {
 	static bool Read(F& field, std::string_view text, FieldReader&) {
 		if constexpr (std::is_same_v<F, bool>) return ReadBool(text, field);
@@ -78,7 +78,7 @@ template<> struct FieldOf<std::string> {
 };
 
 template<class F>
-	requires std::is_enum_v<F>
+requires std::is_enum_v<F>
 struct FieldOf<F> {
 	static bool Read(F& field, std::string_view text, FieldReader&) { return ReadEnum(text, field); }
 	static constexpr FieldKind KIND{"one of the type's names, or several joined by +"};
@@ -156,7 +156,8 @@ template<class T> struct FieldOf<Ref<T>> {
 		if (fitting) field = fitting;
 		return fitting;
 	}
-	static constexpr FieldKind KIND{IN_SCENE ? "the name of an object, or the path of a template, that has this" : "the path of an asset"};
+	static constexpr FieldKind KIND{IN_SCENE ? "the name of an object, or the path of a template, that has this"
+											 : "the path of an asset"};
 };
 
 template<> struct FieldOf<BoundCalls> {
@@ -175,12 +176,16 @@ template<class F> struct FieldOf<std::optional<F>> {
 	static constexpr FieldKind KIND{FieldOf<F>::KIND.expected};
 };
 
-template<class T> concept IsRecord = requires(const T* record) { ClassOfRecord(record); };
+template<class T>
+concept IsRecord = requires(const T* record) {
+	ClassOfRecord(record);
+};
 
 // Lists are written a;b;c. References may also be appended one by one, and records come as lines of their own.
 template<class F> struct FieldOf<std::vector<F>> {
 	static bool Read(std::vector<F>& field, std::string_view text, FieldReader& reader) {
-		if constexpr (IsRecord<F>) return false;
+		if constexpr (IsRecord<F>)
+			return false;
 		else {
 			field.clear();
 			while (!text.empty())
@@ -193,26 +198,25 @@ template<class F> struct FieldOf<std::vector<F>> {
 			for (F& record : field)
 				for (const Field& part : ClassOfRecord(&record).fields)
 					if (part.kind->visit) part.kind->visit(reinterpret_cast<char*>(&record) + part.offset, visitor);
-		} else if constexpr (requires(F& item) { FieldOf<F>::Visit(item, visitor); }) {
+		} else if constexpr (requires(F & item) { FieldOf<F>::Visit(item, visitor); }) {
 			for (F& item : field) FieldOf<F>::Visit(item, visitor);
 		}
 	}
-	static bool Take(std::vector<F>& field, Object& object)
-		requires requires(F& item) { FieldOf<F>::Take(item, object); }
+	static bool Take(std::vector<F>& field, Object& object) requires requires(F& item) {
+		FieldOf<F>::Take(item, object);
+	}
 	{
 		F item;
 		if (!FieldOf<F>::Take(item, object)) return false;
 		field.push_back(item);
 		return true;
 	}
-	static void* Append(std::vector<F>& field)
-		requires IsRecord<F>
-	{
-		return &field.emplace_back();
-	}
+	static void* Append(std::vector<F>& field) requires IsRecord<F> { return &field.emplace_back(); }
 	static constexpr std::string_view Expected() {
-		if constexpr (IsRecord<F>) return "lines of its own, with a dot before the list's name";
-		else return FieldOf<F>::KIND.expected;
+		if constexpr (IsRecord<F>)
+			return "lines of its own, with a dot before the list's name";
+		else
+			return FieldOf<F>::KIND.expected;
 	}
 	static constexpr FieldKind KIND{Expected()};
 };
@@ -226,7 +230,7 @@ template<class F, size_t N> struct FieldOf<std::array<F, N>> {
 		return text.empty();
 	}
 	static void Visit(std::array<F, N>& field, RefVisitor& visitor) {
-		if constexpr (requires(F& item) { FieldOf<F>::Visit(item, visitor); })
+		if constexpr (requires(F & item) { FieldOf<F>::Visit(item, visitor); })
 			for (F& item : field) FieldOf<F>::Visit(item, visitor);
 	}
 	static constexpr FieldKind KIND{FieldOf<F>::KIND.expected};
@@ -240,11 +244,11 @@ template<class F> const FieldKind& KindOf() {
 			return Of::Read(*static_cast<F*>(field), text, reader);
 		};
 		kind.copy = &CopyField<F>;
-		if constexpr (requires(F& field, RefVisitor& visitor) { Of::Visit(field, visitor); })
+		if constexpr (requires(F & field, RefVisitor & visitor) { Of::Visit(field, visitor); })
 			kind.visit = [](void* field, RefVisitor& visitor) { Of::Visit(*static_cast<F*>(field), visitor); };
-		if constexpr (requires(F& field, Object& object) { Of::Take(field, object); })
+		if constexpr (requires(F & field, Object & object) { Of::Take(field, object); })
 			kind.take = [](void* field, Object& object) { return Of::Take(*static_cast<F*>(field), object); };
-		if constexpr (requires(F& field) { Of::Append(field); }) {
+		if constexpr (requires(F & field) { Of::Append(field); }) {
 			kind.append = [](void* field) { return Of::Append(*static_cast<F*>(field)); };
 			kind.record = []() -> const Class& { return ClassOfRecord(static_cast<typename F::value_type*>(nullptr)); };
 		}
@@ -259,7 +263,8 @@ template<class T, class F> Field MakeField(std::string_view name, F T::*member) 
 	// Where the member lies, counted from the engine's part of the object: a class may have further bases.
 	const T* object = reinterpret_cast<const T*>(roomForOne<T>);
 	const char* start = roomForOne<T>;
-	if constexpr (std::is_base_of_v<Object, T>) start = reinterpret_cast<const char*>(static_cast<const Object*>(object));
+	if constexpr (std::is_base_of_v<Object, T>)
+		start = reinterpret_cast<const char*>(static_cast<const Object*>(object));
 	return {name, &KindOf<F>(), size_t(reinterpret_cast<const char*>(&(object->*member)) - start)};
 }
 
@@ -269,11 +274,15 @@ void VisitReferences(Object& object, const Class& type, RefVisitor& visitor);
 inline void* FieldIn(Object& object, const Field& field) { return reinterpret_cast<char*>(&object) + field.offset; }
 
 template<class V> V ArgumentAs(const Argument& argument) {
-	if constexpr (std::is_integral_v<V>) return V(argument.number);
-	else if constexpr (std::is_floating_point_v<V>) return V(argument.part);
-	else return V(argument.text);
+	if constexpr (std::is_integral_v<V>)
+		return V(argument.number);
+	else if constexpr (std::is_floating_point_v<V>)
+		return V(argument.part);
+	else
+		return V(argument.text);
 }
-template<class T, class R, class... A> void CallHandler(R (T::*method)(A...), Component& target, const Argument& argument) {
+template<class T, class R, class... A>
+void CallHandler(R (T::*method)(A...), Component& target, const Argument& argument) {
 	(dynamic_cast<T&>(target).*method)(ArgumentAs<std::decay_t<A>>(argument)...);
 }
 template<class R, class... A> void CallHandler(R (*function)(A...), Component&, const Argument& argument) {

@@ -64,15 +64,18 @@ void Lifecycle::SweepGone() {
 		void See(AnyRef& reference) override {
 			const auto found = outside.find(reference.Target());
 			if (found == outside.end()) return;
-			if (step == Count) found->second--;
-			else if (step == Cut) reference = AnyRef();
+			if (step == Count)
+				found->second--;
+			else if (step == Cut)
+				reference = AnyRef();
 			else if (found->second <= 0) {
 				found->second = 1;
 				held.push_back(found->first);
 			}
 		}
 		void Visit(Object& object) {
-			if (auto* component = dynamic_cast<Component*>(&object)) VisitReferences(object, component->GetClass(), *this);
+			if (auto* component = dynamic_cast<Component*>(&object))
+				VisitReferences(object, component->GetClass(), *this);
 		}
 	} sweep;
 	for (const Ref<Object>& object : gone) sweep.outside[object.Get()] = object.Count() - 1;
@@ -101,7 +104,8 @@ void Lifecycle::EnterScene(SceneObject& object) { object.Move(nullptr, false); }
 void Lifecycle::EndScene(int scene) {
 	const std::vector<Ref<SceneObject>> all = roots;
 	for (const Ref<SceneObject>& root : all)
-		if (!root->IsDestroyed() && (scene ? root->scene_ == scene : root->scene_ != PERSISTENT_SCENE)) DestroyNow(*root);
+		if (!root->IsDestroyed() && (scene ? root->scene_ == scene : root->scene_ != PERSISTENT_SCENE))
+			DestroyNow(*root);
 }
 
 void Lifecycle::EndAll() {

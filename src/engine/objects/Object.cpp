@@ -8,7 +8,8 @@ void AnyRef::ThrowNull() { throw NullReference("used a reference that points to 
 
 void Destroy(Object& object) {
 	if (object.life_ != Object::Life::Alive) return;
-	Lifecycle::Get().leaving.emplace_back(&object); // first of all: the lists that it leaves may hold the last reference
+	Lifecycle::Get().leaving.emplace_back(
+		&object); // first of all: the lists that it leaves may hold the last reference
 	object.life_ = Object::Life::Leaving;
 	object.OnLeaving();
 }

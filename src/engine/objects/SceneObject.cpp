@@ -109,8 +109,10 @@ void SceneObject::Join(SceneObject* parent) {
 }
 
 void SceneObject::Leave() {
-	if (parent_) std::erase(parent_->children_, this);
-	else if (scene_) std::erase(Lifecycle::Get().roots, this);
+	if (parent_)
+		std::erase(parent_->children_, this);
+	else if (scene_)
+		std::erase(Lifecycle::Get().roots, this);
 	parent_ = nullptr;
 	scene_ = 0;
 }
@@ -218,8 +220,10 @@ void SceneObject::OnEnd() {
 	for (size_t i = 0; i < objects.size(); i++) { // those marked earlier in this frame go along
 		const std::vector<Ref<Object>> marked = objects[i]->leaving_;
 		for (const Ref<Object>& object : marked) {
-			if (auto* component = dynamic_cast<Component*>(object.Target())) components.emplace_back(component);
-			else static_cast<SceneObject*>(object.Target())->Collect(components, &objects);
+			if (auto* component = dynamic_cast<Component*>(object.Target()))
+				components.emplace_back(component);
+			else
+				static_cast<SceneObject*>(object.Target())->Collect(components, &objects);
 		}
 	}
 	for (const Ref<Component>& component : components)

@@ -15,7 +15,7 @@ public:
 	static Ref<SceneObject> NewAsleep(std::string name = {});
 
 	std::string name;
-	int layer = 0;   // not inherited
+	int layer = 0; // not inherited
 	std::string tag;
 
 	Vec3 LocalPosition() const { return position_; }
@@ -76,8 +76,8 @@ protected:
 private:
 	void Collect(std::vector<Ref<Component>>& components, std::vector<Ref<SceneObject>>* objects) const;
 	void RefreshActivity(bool parentActive);
-	void Settle();                // tells the components below what has become of their activity
-	void SetLife(Life life);      // of itself and all below it
+	void Settle();                  // tells the components below what has become of their activity
+	void SetLife(Life life);        // of itself and all below it
 	void Join(SceneObject* parent); // the end of the parent's list, or of the scene's roots
 
 	void Leave();

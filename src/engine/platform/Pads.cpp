@@ -25,7 +25,8 @@ void Pads::Tell(const SDL_Event& event) {
 		if (event.cbutton.button == SDL_CONTROLLER_BUTTON_START)
 			InputFeed::KeyChange(Key::Escape, event.type == SDL_CONTROLLERBUTTONDOWN);
 	if (event.type == SDL_CONTROLLERAXISMOTION)
-		if (Pad* pad = Find(event.caxis.which)) MoveAxis(*pad, event.caxis.axis, float(event.caxis.value) / SDL_JOYSTICK_AXIS_MAX);
+		if (Pad* pad = Find(event.caxis.which))
+			MoveAxis(*pad, event.caxis.axis, float(event.caxis.value) / SDL_JOYSTICK_AXIS_MAX);
 	if (event.type == SDL_CONTROLLERSENSORUPDATE)
 		if (Pad* pad = Find(event.csensor.which)) {
 			const float* data = event.csensor.data;
@@ -65,7 +66,9 @@ void Pads::Close(int id) {
 
 void Pads::MoveAxis(Pad& pad, int axis, float value) {
 	constexpr float REST = 0.15f, PULLED = 0.3f;
-	const float beyondRest = value > REST ? (value - REST) / (1 - REST) : value < -REST ? (value + REST) / (1 - REST) : 0;
+	const float beyondRest = value > REST    ? (value - REST) / (1 - REST)
+							 : value < -REST ? (value + REST) / (1 - REST)
+											 : 0;
 	if (axis == SDL_CONTROLLER_AXIS_LEFTX) pad.stick.x = beyondRest;
 	if (axis == SDL_CONTROLLER_AXIS_LEFTY) pad.stick.y = -beyondRest;
 	if (axis != SDL_CONTROLLER_AXIS_TRIGGERLEFT && axis != SDL_CONTROLLER_AXIS_TRIGGERRIGHT) return;
@@ -81,5 +84,6 @@ void Pads::Feel(Pad& pad, int sensor, Vec3 value, uint64_t microseconds) {
 	if (sensor != SDL_SENSOR_GYRO) return;
 	const float seconds = float(microseconds - pad.lastTurned) * 1e-6f;
 	pad.lastTurned = microseconds;
-	if (seconds > 0 && seconds < LONGEST_GAP) InputFeed::Hands().TurnBy(pad.motion.Feel(value, pad.acceleration, seconds));
+	if (seconds > 0 && seconds < LONGEST_GAP)
+		InputFeed::Hands().TurnBy(pad.motion.Feel(value, pad.acceleration, seconds));
 }

@@ -38,13 +38,23 @@ struct WindowToScreen {
 };
 
 Key ToKey(SDL_Scancode code) {
-	constexpr std::pair<SDL_Scancode, Key> KEYS[] = {
-		{SDL_SCANCODE_ESCAPE, Key::Escape}, {SDL_SCANCODE_RETURN, Key::Return}, {SDL_SCANCODE_BACKSPACE, Key::Backspace},
-		{SDL_SCANCODE_TAB, Key::Tab},       {SDL_SCANCODE_LEFT, Key::Left},     {SDL_SCANCODE_RIGHT, Key::Right},
-		{SDL_SCANCODE_UP, Key::Up},         {SDL_SCANCODE_DOWN, Key::Down},     {SDL_SCANCODE_A, Key::A},
-		{SDL_SCANCODE_D, Key::D},           {SDL_SCANCODE_R, Key::R},           {SDL_SCANCODE_S, Key::S},
-		{SDL_SCANCODE_W, Key::W},           {SDL_SCANCODE_LCTRL, Key::LeftCtrl}, {SDL_SCANCODE_RCTRL, Key::RightCtrl}};
-	const auto* found = std::find_if(std::begin(KEYS), std::end(KEYS), [&](const auto& key) { return key.first == code; });
+	constexpr std::pair<SDL_Scancode, Key> KEYS[] = {{SDL_SCANCODE_ESCAPE, Key::Escape},
+													 {SDL_SCANCODE_RETURN, Key::Return},
+													 {SDL_SCANCODE_BACKSPACE, Key::Backspace},
+													 {SDL_SCANCODE_TAB, Key::Tab},
+													 {SDL_SCANCODE_LEFT, Key::Left},
+													 {SDL_SCANCODE_RIGHT, Key::Right},
+													 {SDL_SCANCODE_UP, Key::Up},
+													 {SDL_SCANCODE_DOWN, Key::Down},
+													 {SDL_SCANCODE_A, Key::A},
+													 {SDL_SCANCODE_D, Key::D},
+													 {SDL_SCANCODE_R, Key::R},
+													 {SDL_SCANCODE_S, Key::S},
+													 {SDL_SCANCODE_W, Key::W},
+													 {SDL_SCANCODE_LCTRL, Key::LeftCtrl},
+													 {SDL_SCANCODE_RCTRL, Key::RightCtrl}};
+	const auto* found =
+		std::find_if(std::begin(KEYS), std::end(KEYS), [&](const auto& key) { return key.first == code; });
 	return found == std::end(KEYS) ? Key::Last : found->second;
 }
 
@@ -59,8 +69,10 @@ void TellFinger(const SDL_TouchFingerEvent& event, Int2 screen) {
 	const int finger = FIRST_FINGER + int(event.fingerId % 1000);
 	const WindowToScreen window(event.windowID, screen);
 	const Vec2 point = window.Point(event.x * float(window.window.x), event.y * float(window.window.y));
-	if (event.type == SDL_FINGERDOWN) InputFeed::FingerDown(finger, point);
-	else InputFeed::FingerMove(finger, point);
+	if (event.type == SDL_FINGERDOWN)
+		InputFeed::FingerDown(finger, point);
+	else
+		InputFeed::FingerMove(finger, point);
 	if (event.type == SDL_FINGERUP) InputFeed::FingerUp(finger);
 }
 
@@ -89,7 +101,8 @@ void Tell(const SDL_Event& event, Int2 screen) {
 	case SDL_QUIT: State().wantsToQuit = true; break;
 	case SDL_WINDOWEVENT: TellWindow(event.window); break;
 	case SDL_MOUSEMOTION: {
-		const Vec2 point = WindowToScreen(event.motion.windowID, screen).Point(float(event.motion.x), float(event.motion.y));
+		const Vec2 point =
+			WindowToScreen(event.motion.windowID, screen).Point(float(event.motion.x), float(event.motion.y));
 		InputFeed::MouseMove(point, {float(event.motion.xrel), -float(event.motion.yrel)});
 		break;
 	}
@@ -126,8 +139,10 @@ void Platform::Pace(double picturesPerSecond) {
 	const double period = 1 / picturesPerSecond;
 	Time& next = State().nextPicture;
 	const Time now = std::chrono::steady_clock::now();
-	if (now >= next - span(period * TOLERANCE)) next = now;
-	else std::this_thread::sleep_until(next);
+	if (now >= next - span(period * TOLERANCE))
+		next = now;
+	else
+		std::this_thread::sleep_until(next);
 	next += span(period);
 }
 

@@ -20,7 +20,7 @@ struct Plugins {
 
 bool SameClass(std::string_view a, std::string_view b) {
 	return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-	                  [](char x, char y) { return x == y || (x == '/' && y == '.') || (x == '.' && y == '/'); });
+					  [](char x, char y) { return x == y || (x == '/' && y == '.') || (x == '.' && y == '/'); });
 }
 
 Provided* Search(std::string_view className) {
@@ -36,6 +36,8 @@ Plugin* PluginHost::Find(std::string_view className) {
 }
 
 void PluginHost::Provide(std::string_view className, std::unique_ptr<Plugin> plugin) {
-	if (Provided* provided = Search(className)) provided->plugin = std::move(plugin);
-	else PerApp<Plugins>().all.push_back({std::string(className), std::move(plugin)});
+	if (Provided* provided = Search(className))
+		provided->plugin = std::move(plugin);
+	else
+		PerApp<Plugins>().all.push_back({std::string(className), std::move(plugin)});
 }

@@ -12,7 +12,7 @@ class Plugin {
 public:
 	using Argument = std::variant<std::monostate, int, std::string_view>;
 	using Array = std::variant<std::span<const float>, std::span<const int64_t>, std::span<const int32_t>,
-	                           std::span<const int16_t>, std::span<const uint8_t>>;
+							   std::span<const int16_t>, std::span<const uint8_t>>;
 
 	virtual ~Plugin() = default;
 	virtual bool Call(std::string_view method, Argument argument = {}) = 0;

@@ -48,8 +48,10 @@ private:
 		if (line.kind == "object") return;
 		if (const auto known = files.kit.find(line.kind); known != files.kit.end()) {
 			const auto& [kitFile, kitLine] = known->second;
-			if (++depth_ > 20) Complain(file, line.number, "a template that doesn't hold itself");
-			else Fill(*kitFile, *kitLine, object);
+			if (++depth_ > 20)
+				Complain(file, line.number, "a template that doesn't hold itself");
+			else
+				Fill(*kitFile, *kitLine, object);
 			depth_--;
 		} else if (const Class* type = Class::Find(line.kind); type && type->create) {
 			object.Add(*type);
@@ -57,15 +59,17 @@ private:
 				   included && !included->lines.empty()) {
 			const TextLine& first = included->lines.front();
 			if (line.name.empty() && !first.name.empty()) object.name = first.name;
-			if (++depth_ > 20) Complain(file, line.number, "a file that doesn't include itself");
+			if (++depth_ > 20)
+				Complain(file, line.number, "a file that doesn't include itself");
 			else {
 				MakeKind(*included, first, object);
 				Fill(*included, first, object);
 			}
 			depth_--;
 		} else {
-			Complain(file, line.number, "a template, a component class or the path of an object file instead of `" +
-					std::string(line.kind) + "`");
+			Complain(file, line.number,
+					 "a template, a component class or the path of an object file instead of `" +
+						 std::string(line.kind) + "`");
 		}
 	}
 
@@ -94,7 +98,8 @@ private:
 		}
 	}
 
-	// A canvas, or a part of one that has a file of its own: then something in it hangs on a corner or edge, "at=TL,0,0".
+	// A canvas, or a part of one that has a file of its own: then something in it hangs on a corner or edge,
+	// "at=TL,0,0".
 	bool IsFlat(const TextLine& line) const {
 		if (HasCanvas(line)) return true;
 		for (const TextMark& mark : line.marks)
@@ -113,7 +118,7 @@ private:
 		if (line.kind.find('/') == line.kind.npos) return line.kind == "Canvas";
 		const ObjectFile* included = files.Get(line.kind);
 		return included && !included->lines.empty() && &included->lines.front() != &line &&
-			HasCanvas(included->lines.front());
+			   HasCanvas(included->lines.front());
 	}
 
 	// Marks
@@ -124,10 +129,14 @@ private:
 		if (task.line->sign == '.') return AddRecord(task);
 		for (const TextMark& mark : task.line->marks) {
 			const char* expected = nullptr;
-			if (mark.sign == '=') SetField(task, mark);
-			else if (mark.sign == '>') expected = Give(task, mark);
-			else expected = Bind(task, mark);
-			if (expected) Complain(*task.file, mark.number, expected + std::string(" `") + std::string(mark.field) + "`");
+			if (mark.sign == '=')
+				SetField(task, mark);
+			else if (mark.sign == '>')
+				expected = Give(task, mark);
+			else
+				expected = Bind(task, mark);
+			if (expected)
+				Complain(*task.file, mark.number, expected + std::string(" `") + std::string(mark.field) + "`");
 		}
 	}
 
@@ -148,13 +157,14 @@ private:
 		if (task.part) {
 			if (name == "enabled") return Read(KindOf<bool>(), mark, [&](bool* v) { task.part->SetEnabled(*v); });
 			if (const Field* field = task.part->GetClass().FindField(name)) return Read(*field, *task.part, mark);
-			return Complain(*task.file, mark.number, "a field of " + std::string(task.part->GetClass().name) + " instead of `" +
-					std::string(name) + "`");
+			return Complain(*task.file, mark.number,
+							"a field of " + std::string(task.part->GetClass().name) + " instead of `" +
+								std::string(name) + "`");
 		}
 		if (SetPlace(*task.object, mark) || task.object->ReadMark(name, mark.value)) return;
 		if (!SetBelow(*task.object, name, mark))
-			Complain(*task.file, mark.number, "a field of the object or of something below it instead of `" +
-					std::string(name) + "`");
+			Complain(*task.file, mark.number,
+					 "a field of the object or of something below it instead of `" + std::string(name) + "`");
 	}
 
 	bool SetBelow(SceneObject& object, std::string_view name, const TextMark& mark) {
@@ -169,33 +179,46 @@ private:
 	// The marks that every object has.
 	bool SetPlace(SceneObject& object, const TextMark& mark) {
 		const auto vector = [&](Vec3 v, auto set) {
-			if (!ReadNumbers(mark.value, &v.x, 2, 3)) Complain(*file_, mark.number, "x,y[,z]");
-			else (object.*set)(v);
+			if (!ReadNumbers(mark.value, &v.x, 2, 3))
+				Complain(*file_, mark.number, "x,y[,z]");
+			else
+				(object.*set)(v);
 		};
-		if (mark.field == "active") Read(KindOf<bool>(), mark, [&](bool* v) { object.SetActive(*v); });
+		if (mark.field == "active")
+			Read(KindOf<bool>(), mark, [&](bool* v) { object.SetActive(*v); });
 		else if (mark.field == "enabled" && !object.Components().empty())
 			Read(KindOf<bool>(), mark, [&](bool* v) { object.Components().front()->SetEnabled(*v); });
 		else if (mark.field == "layer") {
 			object.layer = Layers::Index(mark.value);
 			if (object.layer < 0) Complain(*file_, mark.number, "a layer's name");
-		} else if (mark.field == "tag") object.tag = mark.value;
-		else if (mark.field == "scale") vector({1, 1, 1}, &SceneObject::SetLocalScale);
+		} else if (mark.field == "tag")
+			object.tag = mark.value;
+		else if (mark.field == "scale")
+			vector({1, 1, 1}, &SceneObject::SetLocalScale);
 		else if (mark.field == "rotation") {
 			Vec3 degrees;
-			if (mark.value.find(',') == mark.value.npos) ReadNumbers(mark.value, &degrees.z, 1, 1); // in the picture's plane
-			else if (!ReadNumbers(mark.value, &degrees.x, 3, 3)) Complain(*file_, mark.number, "degrees or x,y,z");
+			if (mark.value.find(',') == mark.value.npos)
+				ReadNumbers(mark.value, &degrees.z, 1, 1); // in the picture's plane
+			else if (!ReadNumbers(mark.value, &degrees.x, 3, 3))
+				Complain(*file_, mark.number, "degrees or x,y,z");
 			object.SetLocalRotation(Euler(degrees));
-		} else if (mark.field == "at" && !dynamic_cast<RectTransform*>(&object)) vector({}, &SceneObject::SetLocalPosition);
-		else return false;
+		} else if (mark.field == "at" && !dynamic_cast<RectTransform*>(&object))
+			vector({}, &SceneObject::SetLocalPosition);
+		else
+			return false;
 		return true;
 	}
 
 	template<class Action> void Read(const FieldKind& kind, const TextMark& mark, Action&& action) {
 		bool value = false;
-		if (kind.read(&value, mark.value, *this)) action(&value);
-		else Complain(*file_, mark.number, std::string(kind.expected));
+		if (kind.read(&value, mark.value, *this))
+			action(&value);
+		else
+			Complain(*file_, mark.number, std::string(kind.expected));
 	}
-	void Read(const Field& field, Object& object, const TextMark& mark) { ReadInto(field, FieldIn(object, field), mark); }
+	void Read(const Field& field, Object& object, const TextMark& mark) {
+		ReadInto(field, FieldIn(object, field), mark);
+	}
 	void ReadInto(const Field& field, void* place, const TextMark& mark) {
 		if (!field.kind->read(place, mark.value, *this) && !std::exchange(isDamaged_, false))
 			Complain(*file_, mark.number, std::string(field.kind->expected) + " for `" + std::string(mark.field) + "`");
@@ -215,8 +238,10 @@ private:
 		char* record = static_cast<char*>(list->kind->append(FieldIn(*owner, *list)));
 		const Class& type = list->kind->record();
 		for (const TextMark& mark : line.marks) {
-			if (const Field* field = type.FindField(FullName(mark.field))) ReadInto(*field, record + field->offset, mark);
-			else Complain(*task.file, mark.number, "a field of " + std::string(type.name));
+			if (const Field* field = type.FindField(FullName(mark.field)))
+				ReadInto(*field, record + field->offset, mark);
+			else
+				Complain(*task.file, mark.number, "a field of " + std::string(type.name));
 		}
 	}
 
@@ -229,7 +254,8 @@ private:
 		for (SceneObject* above = task.part ? task.object : task.object->Parent(); above; above = above->Parent())
 			for (const Ref<Component>& component : above->Components()) {
 				const Field* field = component.Get() == task.part ? nullptr : component->GetClass().FindField(name);
-				if (field && field->kind->take) return field->kind->take(FieldIn(*component, *field), *given) ? nullptr : "something that fits";
+				if (field && field->kind->take)
+					return field->kind->take(FieldIn(*component, *field), *given) ? nullptr : "something that fits";
 			}
 		return "a component above with a field";
 	}

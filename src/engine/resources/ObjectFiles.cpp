@@ -17,10 +17,12 @@ ObjectFiles::ObjectFiles() {
 
 void ObjectFiles::ReadKit(const ObjectFile& file) {
 	for (const TextLine& line : file.lines) {
-		if (line.kind == "template") kit.try_emplace(line.name, KitTemplate{&file, &line});
+		if (line.kind == "template")
+			kit.try_emplace(line.name, KitTemplate{&file, &line});
 		else if (line.kind == "short")
 			for (const TextMark& mark : line.marks) shortNames[mark.field] = mark.value;
-		else Log::Error("expected `template` or `short`", file.path + ":" + std::to_string(line.number));
+		else
+			Log::Error("expected `template` or `short`", file.path + ":" + std::to_string(line.number));
 	}
 }
 

@@ -23,7 +23,7 @@ struct AssetKind {
 
 namespace Resources {
 void SetRoot(std::string folder);
-const std::string& Root(); // the folder of all assets
+const std::string& Root();                                          // the folder of all assets
 std::string FileOf(std::string_view path, std::string_view ending); // where such an asset lies, there or not
 std::optional<std::string> ReadFile(const std::string& file);
 Ref<SceneObject> LoadTemplate(std::string_view path);

@@ -180,6 +180,4 @@ private:
 
 } // namespace
 
-std::vector<TextLine> ParseText(std::string_view file, std::string_view text) {
-	return Parser(file, text).Parse();
-}
+std::vector<TextLine> ParseText(std::string_view file, std::string_view text) { return Parser(file, text).Parse(); }

@@ -46,7 +46,8 @@ protected:
 	static float Loudness(int frames, int channel = 0) {
 		float loudest = 0;
 		const auto heard = Audio::Heard().last(frames * (RATE / 60) * 2);
-		for (std::size_t i = std::size_t(channel); i < heard.size(); i += 2) loudest = std::max(loudest, std::abs(heard[i]));
+		for (std::size_t i = std::size_t(channel); i < heard.size(); i += 2)
+			loudest = std::max(loudest, std::abs(heard[i]));
 		return loudest;
 	}
 };
@@ -90,7 +91,8 @@ TEST_F(AudioTest, VolumeFollowsAndLeftStaysLeft) {
 TEST_F(AudioTest, MusicFromAFileLoopsWithoutASeam) {
 	const std::string path = std::filesystem::temp_directory_path() / "pellucor-loop.wav";
 	const std::vector<int16_t> tone = Tone(11);
-	SndfileHandle(path, SFM_WRITE, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 2, RATE).writef(tone.data(), sf_count_t(tone.size()) / 2);
+	SndfileHandle(path, SFM_WRITE, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 2, RATE)
+		.writef(tone.data(), sf_count_t(tone.size()) / 2);
 	Audio::Open(Audio::Output::Memory);
 	AudioSource& source = Source(AudioClip::Open(path));
 	source.loop = true;
@@ -99,7 +101,8 @@ TEST_F(AudioTest, MusicFromAFileLoopsWithoutASeam) {
 	EXPECT_TRUE(source.IsPlaying());
 	const auto heard = Audio::Heard();
 	float steepest = 0;
-	for (std::size_t i = RATE; i + 2 < heard.size(); i += 2) steepest = std::max(steepest, std::abs(heard[i + 2] - heard[i]));
+	for (std::size_t i = RATE; i + 2 < heard.size(); i += 2)
+		steepest = std::max(steepest, std::abs(heard[i + 2] - heard[i]));
 	EXPECT_LT(steepest, 0.5 * 2 * M_PI * 480 / RATE * 1.05) << "a jump is steeper than the tone itself";
 	source.loop = false;
 	Frames(60 * 11);

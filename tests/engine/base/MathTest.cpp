@@ -11,12 +11,18 @@ static float Draw(float from, float to) { return std::uniform_real_distribution<
 static Quat DrawRotation() { return Normalized(Quat{Draw(-1, 1), Draw(-1, 1), Draw(-1, 1), Draw(-1, 1)}); }
 
 static void ExpectNear(Vec3 a, Vec3 b, float tolerance = 2e-5f) {
-	EXPECT_LT(Distance(a, b), tolerance) << a.x << ' ' << a.y << ' ' << a.z << " and " << b.x << ' ' << b.y << ' ' << b.z;
+	EXPECT_LT(Distance(a, b), tolerance) << a.x << ' ' << a.y << ' ' << a.z << " and " << b.x << ' ' << b.y << ' '
+										 << b.z;
 }
 
 TEST(MathTest, WholeNumbersFromAnything) {
-	const std::pair<double, int> cases[] = {{2.9, 2}, {-2.9, -2}, {4294967297.0, 1}, {2147483648.0, INT32_MIN}, {1e300, 0},
-		{std::numeric_limits<double>::quiet_NaN(), 0}, {std::numeric_limits<double>::infinity(), 0}};
+	const std::pair<double, int> cases[] = {{2.9, 2},
+											{-2.9, -2},
+											{4294967297.0, 1},
+											{2147483648.0, INT32_MIN},
+											{1e300, 0},
+											{std::numeric_limits<double>::quiet_NaN(), 0},
+											{std::numeric_limits<double>::infinity(), 0}};
 	for (const auto& [from, to] : cases) EXPECT_EQ(ToInt(from), to) << from;
 }
 
@@ -25,7 +31,8 @@ TEST(MathTest, TurnsFollowTheLeftHand) {
 	ExpectNear(Euler({90, 0, 0}) * Vec3::Up, {0, 0, 1});
 	ExpectNear(Euler({0, 30, 0}) * Vec3::Forward, {0.5f, 0, 0.8660254f});
 	ExpectNear(Euler({0, 0, 90}) * Vec3::Right, {0, 1, 0});
-	ExpectNear(Euler({20, 30, 40}) * Vec3::Up, Euler({0, 30, 0}) * (Euler({20, 0, 0}) * (Euler({0, 0, 40}) * Vec3::Up)));
+	ExpectNear(Euler({20, 30, 40}) * Vec3::Up,
+			   Euler({0, 30, 0}) * (Euler({20, 0, 0}) * (Euler({0, 0, 40}) * Vec3::Up)));
 }
 
 TEST(MathTest, AgreesWithAnotherLibrary) {

@@ -25,8 +25,10 @@ DESCRIBE(Sleeper, (), ())
 static Routine Count(Ref<Component>, int steps, bool late) {
 	for (int i = 1; i <= steps; i++) {
 		diary.push_back((late ? "late " : "step ") + std::to_string(i));
-		if (late) co_await EndOfFrame();
-		else co_await NextFrame();
+		if (late)
+			co_await EndOfFrame();
+		else
+			co_await NextFrame();
 	}
 	throw std::runtime_error("done counting");
 }
@@ -63,10 +65,13 @@ TEST_F(ScheduleTest, CallsComeInTheirFrame) {
 	AfterFrames(0, [] { diary.push_back("now"); });
 	EXPECT_THAT(diary, ElementsAre("now"));
 	AfterFrames(2, [] { diary.push_back("second"); });
-	Handle every = EveryFrames(2, [&] {
-		diary.push_back("every");
-		if (Clock::Frame() > 3) every.Stop();
-	}, FrameStep::End);
+	Handle every = EveryFrames(
+		2,
+		[&] {
+			diary.push_back("every");
+			if (Clock::Frame() > 3) every.Stop();
+		},
+		FrameStep::End);
 	EXPECT_THAT(Next(), ElementsAre());
 	EXPECT_THAT(Next(), ElementsAre("second", "every"));
 	EXPECT_THAT(Next(), ElementsAre());
@@ -78,7 +83,8 @@ TEST_F(ScheduleTest, CallsComeInTheirFrame) {
 TEST_F(ScheduleTest, TweensReachTheirEndOnce) {
 	std::vector<float> parts;
 	int ends = 0;
-	Tween(0.5f, [&](float part) { parts.push_back(part); }, [&] { ends++; });
+	Tween(
+		0.5f, [&](float part) { parts.push_back(part); }, [&] { ends++; });
 	app.Step(3, 0.25);
 	EXPECT_THAT(parts, ElementsAre(0.5f, 1));
 	EXPECT_EQ(ends, 1);

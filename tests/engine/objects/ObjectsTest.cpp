@@ -30,7 +30,10 @@ private:
 	void OnWake() override { Note("wakes"); }
 	void OnEnabled() override { Note("on"); }
 	void OnStart() override { Note("starts"); }
-	void OnFrame() override { Note("runs"); onFrame.Fire(); }
+	void OnFrame() override {
+		Note("runs");
+		onFrame.Fire();
+	}
 	void OnDisabled() override { Note("off"); }
 	void OnDestroyed() override { Note("ends"); }
 };
@@ -111,7 +114,7 @@ TEST_F(ObjectsTest, DestroysItselfAndItsFamilyInTheMiddleOfACall) {
 		if (what == "runs") DestroyNow(parent.Owner());
 	};
 	EXPECT_THAT(Frame(), ElementsAre("parent starts", "child starts", "other starts", "parent runs", "child runs",
-							 "parent off", "child off", "parent ends", "child ends", "other runs"));
+									 "parent off", "child off", "parent ends", "child ends", "other runs"));
 	EXPECT_THAT(Frame(), ElementsAre("other runs"));
 	EXPECT_EQ(other.Owner().name, "other");
 	EXPECT_EQ(Diarist::Living(), 1);

@@ -32,7 +32,8 @@ protected:
 			event.motion.windowID = SDL_GetWindowID(window);
 			event.motion.x = x;
 			event.motion.y = y;
-		} else event.button.button = button;
+		} else
+			event.button.button = button;
 		SDL_PushEvent(&event);
 	}
 

@@ -1,10 +1,10 @@
+#include "engine/resources/Scenes.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/canvas/Font.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/Material.h"
 #include "engine/resources/Resources.h"
-#include "engine/resources/Scenes.h"
 #include "support/TestApp.h"
 
 #include <filesystem>
@@ -48,7 +48,8 @@ public:
 DESCRIBE(Bell, (onRing, label), ())
 
 struct ScenesTest : testing::Test {
-	std::filesystem::path folder = std::filesystem::temp_directory_path() / ("pellucor-scenes-" + std::to_string(getpid()));
+	std::filesystem::path folder =
+		std::filesystem::temp_directory_path() / ("pellucor-scenes-" + std::to_string(getpid()));
 	std::unique_ptr<TestApp> app;
 
 	~ScenesTest() override {
@@ -113,20 +114,23 @@ TEST_F(ScenesTest, PartsOfPagesHaveRectanglesAlsoOnTheirOwn) {
 	Write("Row", "object Row\n\tobject Name at=TL,5,-5 size=30,10\n");
 	Write("World", "object World\n\tobject Title\n\t\t+Canvas\n\t\tobject Name at=C,0,0\n\tobject Sun at=1,2,3\n");
 	Start();
-	const auto isFlat = [](const char* path) { return dynamic_cast<RectTransform*>(Load<SceneObject>(path).Get()) != nullptr; };
+	const auto isFlat = [](const char* path) {
+		return dynamic_cast<RectTransform*>(Load<SceneObject>(path).Get()) != nullptr;
+	};
 	EXPECT_TRUE(isFlat("Row"));
 	EXPECT_FALSE(isFlat("World"));
 }
 
 TEST_F(ScenesTest, MistakesNameTheirLineAndTheRestIsThere) {
-	Write("Bad", "Boat Bad speed=fast rig=Brig\n\tcolour=red\n\tYacht Y\n\tobject Mast ->mast\n\tobject Z ->hull !Fly\n");
+	Write("Bad",
+		  "Boat Bad speed=fast rig=Brig\n\tcolour=red\n\tYacht Y\n\tobject Mast ->mast\n\tobject Z ->hull !Fly\n");
 	Start();
 	app->ExpectError("Bad.object:");
 	const Ref<Boat> boat = Load<Boat>("Bad");
 	EXPECT_EQ(boat->mast->name, "Mast");
-	EXPECT_THAT(app->Errors(),
-		testing::UnorderedElementsAre(HasSubstr("Bad.object:1"), HasSubstr("Bad.object:1"), HasSubstr("Bad.object:2"),
-			HasSubstr("Bad.object:3"), HasSubstr("Bad.object:5"), HasSubstr("Bad.object:5")));
+	EXPECT_THAT(app->Errors(), testing::UnorderedElementsAre(HasSubstr("Bad.object:1"), HasSubstr("Bad.object:1"),
+															 HasSubstr("Bad.object:2"), HasSubstr("Bad.object:3"),
+															 HasSubstr("Bad.object:5"), HasSubstr("Bad.object:5")));
 }
 
 class Gallery : public Component {

@@ -21,7 +21,8 @@ protected:
 		app.ExpectError("expected the path of an asset");
 		FileIO::SetDataFolder(App::Settings().data);
 		GameRuntimeSetup::Get().isInitialized = true;
-		for (const auto& panel : {PanelManager::common_Empty, PanelManager::common_MainMenu, PanelManager::common_ZenHUD})
+		for (const auto& panel :
+			 {PanelManager::common_Empty, PanelManager::common_MainMenu, PanelManager::common_ZenHUD})
 			PanelManager::RegisterPanel(panel, nullptr, nullptr, {}, PanelConfig::NoGamePause);
 		SceneObject::New("Tunnel")->Add<TunnelManager>();
 		rig = ZELEng::Inst("Prefabs/PlayerRig");
