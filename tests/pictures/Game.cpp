@@ -9,13 +9,12 @@ static const PictureSheet menu("menu", [](SheetApp& app) {
 	app.Save();
 });
 
-static const PictureSheet art("art", [](SheetApp& app) {
-	GameWorld world(app);
-	world.Tap("ArtMode").WaitForPanel("zenhud").FlyFor(10);
-	app.Save("10s");
-	world.FlyFor(30);
-	app.Save("40s");
-});
+static void DrawArtMode(SheetApp& app, float seconds) {
+	GameWorld(app).Tap("ArtMode").WaitForPanel("zenhud").FlyFor(seconds);
+	app.Save();
+}
+static const PictureSheet art10s("art-10s", [](SheetApp& app) { DrawArtMode(app, 10); });
+static const PictureSheet art40s("art-40s", [](SheetApp& app) { DrawArtMode(app, 40); });
 
 // How pages come and go, a row for each change: into art mode, its bar away, back to the menu.
 static const PictureSheet fades("fades", [](SheetApp& app) {
