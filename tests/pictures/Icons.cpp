@@ -8,7 +8,7 @@
 #include "shapes/MeshObjects.h"
 #include "support/GameWorld.h"
 #include "ui/graphics/GUISetups.h"
-#include "ui/screens/hud/HUDSetups.h"
+#include "ui/unused/HUDSetups.h"
 #include "visuals/TextureGenerator.h"
 
 static SceneObject& ShowFlat(const SceneObject& master, ColorSet color, LightningCurve curve, float brightness,

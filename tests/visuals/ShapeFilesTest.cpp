@@ -8,7 +8,7 @@
 #include "shapes/Bodies.h"
 #include "support/TestApp.h"
 #include "ui/graphics/GUISetups.h"
-#include "ui/screens/hud/HUDSetups.h"
+#include "ui/unused/HUDSetups.h"
 #include "visuals/MeshCatalogue.h"
 #include "visuals/MeshPool.h"
 

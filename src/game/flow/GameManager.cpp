@@ -1,7 +1,6 @@
 #include "game/flow/GameManager.h"
 
 #include "core/runtime/Tick.h"
-#include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
 #include "game/flow/LevelSetups.h"
 #include "game/flow/Player.h"

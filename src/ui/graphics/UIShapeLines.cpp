@@ -4,6 +4,7 @@
 #include "core/helpers/ExtensionsRectTransforms.h"
 #include "core/runtime/ScreenResizer.h"
 #include "maths/PointsAndLines.h"
+#include "maths/ZELMathf.h"
 
 #include <algorithm>
 #include <cmath>
@@ -103,7 +104,7 @@ void UIShapeSolid::doGlow() {
 	}
 
 	std::vector<Vec2> inner, radial;
-	const float step = 6.2831855f / count;
+	const float step = ZELMathf::F_PI2 / count;
 	for (int i = 0; i < count; i++) {
 		const float angle = step * (i + (glowHalfAngleRotate ? 0.5f : 0));
 		radial.push_back({Sin(angle), Cos(angle)});

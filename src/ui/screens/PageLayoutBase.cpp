@@ -3,6 +3,7 @@
 #include "core/runtime/ScreenResizer.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/objects/Describe.h"
+#include "maths/Lerpers.h"
 #include "ui/screens/FindOwn.h"
 #include "ui/screens/GUI_Base.h"
 #include "ui/screens/PanelManager.h"
@@ -175,8 +176,7 @@ void PageLayoutBase::updatePagePosition() {
 	Vec2 target = visibilePosition;
 	if (hackVisMode == HackVisibilityMode::ForceCentered) target.x = 0;
 	if (hackVisMode == HackVisibilityMode::ForceHide) target = hidden;
-	const float t = curAnimLerp, smooth = t * t * (3 - 2 * t);
-	moverTform->SetAnchoredPosition(hidden + (target - hidden) * smooth);
+	moverTform->SetAnchoredPosition(hidden + (target - hidden) * Lerpers::SmoothStep01(curAnimLerp));
 }
 
 void FillerBase::OnWake() {

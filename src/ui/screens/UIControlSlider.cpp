@@ -42,7 +42,7 @@ void UIControlSlider::SetValue01(float value) {
 }
 
 void UIControlSlider::OnPanelHide() {
-	SetValue01(0);
+	value01 = 0;
 	updateSliderSlots(false);
 }
 

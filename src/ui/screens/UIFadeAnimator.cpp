@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Graphic.h"
 #include "engine/objects/Describe.h"
+#include "maths/ZELMathf.h"
 #include "ui/graphics/UIEffectPars.h"
 #include "ui/graphics/UIShapeSolid.h"
 #include "ui/screens/FindOwn.h"
@@ -79,8 +80,7 @@ void UIFadeAnimator::setNewPowers(float power, bool force) {
 }
 
 void UIFadeAnimator::OnUpdateTick(float tick) {
-	constexpr float TURN = 6.2831855f;
-	curPulsePhase = std::fmod(curPulsePhase + tick / pulseSpeed2, TURN);
+	curPulsePhase = std::fmod(curPulsePhase + tick / pulseSpeed2, ZELMathf::F_PI2);
 	if (!isFaderActive) {
 		if (curLerpPower != 0) setNewPowers(0, false);
 		return;

@@ -5,6 +5,7 @@
 #include "game/flow/GameManager.h"
 #include "game/modes/Logic_Zen.h"
 #include "game/tunnel/TunnelManager.h"
+#include "maths/Lerpers.h"
 #include "ui/screens/PageInstance.h"
 #include "ui/screens/UIControlSlider.h"
 
@@ -74,9 +75,9 @@ void GUI_ZenHUD::HideBar() {
 
 void GUI_ZenHUD::MoveBar(float lerp) {
 	barLerp_ = Clamp01(lerp);
-	const float smooth = barLerp_ * barLerp_ * (3 - 2 * barLerp_);
 	if (Alive(rootMoverBottomControls))
-		rootMoverBottomControls->SetAnchoredPosition(Lerp(hiddenControlsLocation, initialControlsLocation, smooth));
+		rootMoverBottomControls->SetAnchoredPosition(
+			Lerp(hiddenControlsLocation, initialControlsLocation, Lerpers::SmoothStep01(barLerp_)));
 }
 
 void GUI_ZenHUD::OnToggleZenModeMenu() {

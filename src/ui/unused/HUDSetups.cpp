@@ -1,4 +1,4 @@
-#include "ui/screens/hud/HUDSetups.h"
+#include "ui/unused/HUDSetups.h"
 
 #include "core/containers/OrderedMap.h"
 #include "engine/objects/Describe.h"
