@@ -1,6 +1,7 @@
 #include "core/containers/Text.h"
 
 #include <algorithm>
+#include <cctype>
 
 static constexpr std::string_view DIGITS = "0123456789ABCDEF";
 
@@ -29,6 +30,11 @@ std::string ToDottedNumberString(std::string_view digits, int digitSpacing) {
 	std::string text(digits);
 	ToDottedInplace(text, 0, digitSpacing);
 	return text;
+}
+
+bool IsSameIgnoringCase(std::string_view a, std::string_view b) {
+	return std::ranges::equal(a, b,
+							  [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
 }
 
 std::string STR::FastReplace(std::string_view text, char what, char with) {

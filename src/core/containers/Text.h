@@ -18,6 +18,8 @@ void ToDottedInplace(std::string& text, size_t start = 0, int digitSpacing = 3);
 constexpr bool IsEmpty(std::string_view text) { return text.empty() || text == "null"; }
 constexpr bool IsNotEmpty(std::string_view text) { return !IsEmpty(text); }
 
+bool IsSameIgnoringCase(std::string_view a, std::string_view b);
+
 namespace STR {
 inline void Append(std::string& to, std::string_view part) { to += part; }
 inline void Append(std::string& to, std::signed_integral auto part) { AppendNumber(to, part); }

@@ -1,5 +1,6 @@
 #include "game/modes/Logic.h"
 
+#include "core/containers/Text.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "game/flow/LevelSetups.h"
@@ -9,7 +10,6 @@
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/WorldCreator.h"
 
-#include <algorithm>
 #include <map>
 #include <vector>
 
@@ -25,9 +25,8 @@ ClassEntry::ClassEntry(std::string_view className, ActivateFunction activate) {
 }
 
 static ActivateFunction FindClass(std::string_view className) {
-	const auto same = [](char a, char b) { return std::tolower(uint8_t(a)) == std::tolower(uint8_t(b)); };
 	for (const auto& [name, activate] : KnownClasses())
-		if (std::equal(name.begin(), name.end(), className.begin(), className.end(), same)) return activate;
+		if (IsSameIgnoringCase(name, className)) return activate;
 	return nullptr;
 }
 

@@ -1,5 +1,6 @@
 #include "game/startup/GameSetupAndStart.h"
 
+#include "core/containers/Text.h"
 #include "core/helpers/SceneObjects.h"
 #include "core/helpers/ZELEng.h"
 #include "core/runtime/AudioManager.h"
@@ -13,15 +14,9 @@
 #include "persistence/services/SocialAPI.h"
 
 #include <algorithm>
-#include <cctype>
 
 DESCRIBE(GameSetupAndStart, (), ())
 DESCRIBE(GameTitleStart, (), ())
-
-static bool IsSameIgnoringCase(const std::string& a, const std::string& b) {
-	return std::ranges::equal(a, b,
-							  [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
-}
 
 void GameSetupAndStart::SetupGame(const std::string& name) {
 	const std::vector<GameStaticSettings*> games = Owner().AllBelow<GameStaticSettings>();
