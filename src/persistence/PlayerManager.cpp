@@ -53,7 +53,7 @@ std::vector<std::string> LoadNames() {
 	PlayerList_Wrapper index;
 	const bool isLoaded = FileIO::JSONLoadFile(GameRuntimeSetup::playersConfigFilename, index);
 	std::vector<std::string> names;
-	bool isSound = isLoaded && index.players && index.players->size() <= MOST_PLAYERS;
+	bool isSound = isLoaded && index.players && !index.players->empty() && index.players->size() <= MOST_PLAYERS;
 	if (isSound) {
 		std::set<std::string_view> known;
 		for (const PlayerList& player : *index.players) {
@@ -122,7 +122,6 @@ void Init() {
 	for (const std::string& name : LoadNames()) isAnyNew |= LoadPlayer(name);
 	if (isAnyNew) SaveIndex(); // only now that it names them all
 	for (size_t i = 0; i < state.all.size(); i++) state.refresh.Raise(*state.all[i]);
-	if (!Default()) CreatePlayer(DEFAULT_USER);
 }
 
 PlayerBase* Default() {

@@ -151,6 +151,17 @@ TEST(PlayersTest, ListsThatCanNotBeTrusted) {
 	}
 }
 
+TEST(PlayersTest, AnEmptyListCostsNobodyHisRecord) {
+	GameDataFolder folder;
+	StartGame();
+	PlayerManager::Default()->SetCredits(77);
+	QuitGame();
+	folder.Restart();
+	WriteList({});
+	StartGame();
+	EXPECT_EQ(PlayerManager::Default()->Credits(), 77);
+}
+
 TEST(PlayersTest, CreditsAndScores) {
 	GameDataFolder folder;
 	PlayerBase player;
