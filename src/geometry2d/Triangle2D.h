@@ -24,7 +24,7 @@ public:
 	Vec2 point2DByCoords(Vec2 st) const { return p0 + (p1 - p0) * st.x + (p2 - p0) * st.y; }
 
 	void RealignTriangle(Vec2 offset, Quat rot, float scale) {
-		for (Vec2* corner : {&p0, &p1, &p2}) *corner = OOBB_2D_Thin::Realigned(*corner, offset, rot, scale);
+		for (Vec2* corner : {&p0, &p1, &p2}) *corner = ExtensionsVectors::RealignPoint(*corner, offset, rot, scale);
 		preCalc();
 	}
 

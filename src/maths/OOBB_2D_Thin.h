@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Math.h"
+#include "maths/ExtensionsVectors.h"
 
 #include <span>
 #include <stdexcept>
@@ -54,8 +54,8 @@ struct OOBB_2D_Thin {
 
 	// Moves both corners, then turns and scales them. A half turn leaves Min above Max: nothing sorts them again.
 	void RealignOOBB(Vec2 offset, Quat rot, float scale) {
-		Min = Realigned(Min, offset, rot, scale);
-		Max = Realigned(Max, offset, rot, scale);
+		Min = ExtensionsVectors::RealignPoint(Min, offset, rot, scale);
+		Max = ExtensionsVectors::RealignPoint(Max, offset, rot, scale);
 	}
 
 	// Where the box's origin may lie (left, bottom, right, top) so that the box keeps `distanceFromTunnelEdge` inside
@@ -63,10 +63,5 @@ struct OOBB_2D_Thin {
 	Vec4 CalcPositionMaxArea(Vec4 boxMinMax_LB_RT, float distanceFromTunnelEdge) const {
 		return {boxMinMax_LB_RT.x + distanceFromTunnelEdge - Min.x, boxMinMax_LB_RT.y + distanceFromTunnelEdge - Min.y,
 				boxMinMax_LB_RT.z - distanceFromTunnelEdge - Max.x, boxMinMax_LB_RT.w - distanceFromTunnelEdge - Max.y};
-	}
-
-	static Vec2 Realigned(Vec2 p, Vec2 offset, Quat rot, float scale) {
-		const Vec3 turned = rot * Vec3{p.x - offset.x, p.y - offset.y, 0};
-		return {turned.x * scale, turned.y * scale};
 	}
 };

@@ -1,12 +1,11 @@
 #include "maths/PointsAndLines.h"
 
 #include "maths/OOBB_2D_Edges.h"
+#include "maths/ZELVectors.h"
 
 #include <cmath>
 
 namespace {
-float AngleBetweenNormalsInDeg(Vec2 a, Vec2 b) { return Atan2(Cross(a, b), Dot(a, b)) * RAD_TO_DEG; }
-
 float AngleClockwiseFromUp(Vec2 v) {
 	const float angle = Atan2(v.x, v.y) * RAD_TO_DEG;
 	return angle < 0 ? angle + 360 : angle;
@@ -24,11 +23,11 @@ template<class Vec> float SquaredDistanceToSegment(Vec pos, Vec l1, Vec l2) {
 
 namespace PointsAndLines {
 float AngleBetween3Points(Vec2 corner, Vec2 prev, Vec2 next) {
-	return AngleBetweenNormalsInDeg(Normalized(prev - corner), Normalized(next - corner));
+	return ZELVectors::AngleBetweenNormalsInDeg(Normalized(prev - corner), Normalized(next - corner));
 }
 
 float AngleTurningThru3Points(Vec2 corner, Vec2 prev, Vec2 next) {
-	return AngleBetweenNormalsInDeg(Normalized(corner - prev), Normalized(next - corner));
+	return ZELVectors::AngleBetweenNormalsInDeg(Normalized(corner - prev), Normalized(next - corner));
 }
 
 void CalcRadialPointsBetween2Vectors(Vec2 corner, Vec2 prev, Vec2 next, int count, std::vector<Vec2>& result) {

@@ -1,6 +1,7 @@
 #include "shapes/ShapeMesher.h"
 
 #include "geometry2d/Triangulate2D.h"
+#include "maths/ExtensionsVectors.h"
 #include "shapes/BevelWalk.h"
 
 ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& outlines) {
@@ -165,7 +166,7 @@ void ShapeMesher::Realign(EdgeStripInfo& outline) {
 
 	const Vec2 flat = {offset.x, offset.y};
 	mesh_.RealignMesh(offset, turn, body.partPreScale);
-	for (Vec2& p : outline.points) p = OOBB_2D_Thin::Realigned(p, flat, turn, body.partPreScale);
+	for (Vec2& p : outline.points) p = ExtensionsVectors::RealignPoint(p, flat, turn, body.partPreScale);
 	if (!body.createRaycast2D) return;
 	flatShape_.RealignVerts(flat, turn, body.partPreScale);
 	if (!result_.hackRaycastResult) result_.hackRaycastResult.emplace();

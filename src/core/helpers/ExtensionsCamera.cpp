@@ -2,6 +2,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/platform/Screen.h"
+#include "maths/ExtensionsVectors.h"
 #include "maths/Lerpers.h"
 #include "maths/MathHelpers.h"
 
@@ -39,7 +40,7 @@ void ExtensionsCamera::SetPixelPerfect(Camera& camera, int verticalUnitsOnScreen
 }
 
 float ExtensionsCamera::CameraDirectionDot(const Camera& camera, Vec3 closer, Vec3 distant) {
-	return Dot(Normalized(distant - camera.Owner().Position()), Normalized(distant - closer));
+	return ExtensionsVectors::DirectionDot(camera.Owner().Position(), closer, distant);
 }
 
 float ExtensionsCamera::CameraDirectionDotLerp(const Camera& camera, Vec3 closer, Vec3 distant, float fadeInDotValue) {

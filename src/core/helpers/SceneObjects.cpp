@@ -2,6 +2,7 @@
 
 #include "core/runtime/GameLayers.h"
 #include "engine/render/MeshFilter.h"
+#include "maths/ZELMatrix.h"
 
 #include <algorithm>
 
@@ -73,12 +74,12 @@ void SetY(SceneObject& object, float y) {
 
 void SetTransformFromMatrix(SceneObject& object, const Mat4& matrix) {
 	SetTransformFromMatrix_Fast(object, matrix);
-	object.SetLocalScale({Length(Column(matrix, 0)), Length(Column(matrix, 1)), Length(Column(matrix, 2))});
+	object.SetLocalScale(ExtensionsMatrix::ExtractScaleFromMatrix(matrix));
 }
 
 void SetTransformFromMatrix_Fast(SceneObject& object, const Mat4& matrix) {
-	object.SetLocalPosition(Column(matrix, 3));
-	object.SetLocalRotation(LookRotation(Column(matrix, 2), Column(matrix, 1)));
+	object.SetLocalPosition(ExtensionsMatrix::ExtractTranslationFromMatrix(matrix));
+	object.SetLocalRotation(ExtensionsMatrix::ExtractRotationFromMatrix(matrix));
 	object.SetLocalScale(Vec3::One);
 }
 
