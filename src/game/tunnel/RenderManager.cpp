@@ -9,6 +9,7 @@
 #include "game/flow/Player.h"
 #include "game/tunnel/AmbientTexture.h"
 #include "game/tunnel/ReflectionGenerator.h"
+#include "game/tunnel/WorldCreator.h"
 #include "mesh/EngMesh.h"
 #include "mesh/KeshMaterial.h"
 #include "ui/screens/PanelManager.h"
@@ -19,7 +20,7 @@
 
 namespace {
 
-constexpr float FADE_DISTANCE = 90; // where the tunnel's light ends
+constexpr float FADE_DISTANCE = WorldCreator::CAMERA_FADE_DIST;
 
 struct Upload {
 	const MeshData* meshData;
@@ -129,6 +130,7 @@ void Add2UploadQueue_T(const MeshData& meshData, EngMesh& engMesh, int flags) {
 }
 
 void DoUploadsNow() {
+	std::lock_guard guard(Get().locker);
 	for (const Upload& upload : Get().uploadQueue)
 		upload.engMesh->SetFrom(upload.meshData, upload.flags | MeshHelper::UploadMesh);
 	Get().uploadQueue.clear();

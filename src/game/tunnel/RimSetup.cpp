@@ -4,6 +4,7 @@
 #include "game/tunnel/WorldBit.h"
 #include "maths/Lerpers.h"
 #include "maths/Series.h"
+#include "maths/ZELMatrix.h"
 
 #include <algorithm>
 
@@ -45,8 +46,8 @@ void RimSetup::TransformRim(const LerperBaker::StoredLerp& sample, std::span<Vec
 }
 
 static void Rotate(std::span<Vec2> points, float degrees) {
-	const float c = Cos(degrees * DEG_TO_RAD), s = Sin(degrees * DEG_TO_RAD);
-	for (Vec2& p : points) p = {p.x * c - p.y * s, p.x * s + p.y * c};
+	const Vec2 turn = ZELMatrix::Create2DMatrix(degrees);
+	for (Vec2& p : points) p = ZELMatrix::Rotate2D(turn, p);
 }
 
 void RimSetup::Deform(float bitLerp, int bitNumber, std::span<Vec2> trim) const {

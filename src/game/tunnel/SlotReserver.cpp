@@ -1,6 +1,7 @@
 #include "game/tunnel/SlotReserver.h"
 
 #include "maths/ZELMathf.h"
+#include "maths/ZELMatrix.h"
 
 #include <algorithm>
 
@@ -33,8 +34,7 @@ int SlotReserver::CalcOffset(OffsetAngle mode) {
 }
 
 static Vec2 TurnClockwise(Vec2 v, float degrees) {
-	const float c = Cos(degrees * DEG_TO_RAD), s = Sin(degrees * DEG_TO_RAD);
-	return {v.x * c + v.y * s, v.y * c - v.x * s};
+	return ZELMatrix::Rotate2D(ZELMatrix::Create2DMatrix_CW(degrees), v);
 }
 
 SlotReserver::Place SlotReserver::GetSlotCenterAndTangent(const Indexer& slot) {

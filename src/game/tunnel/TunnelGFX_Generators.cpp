@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/tunnel/VisualHelpers.h"
 #include "maths/RandomStates.h"
+#include "maths/ZELMatrix.h"
 #include "visuals/CurveRimStripesStore.h"
 #include "visuals/TextureGenerator.h"
 
@@ -63,11 +64,6 @@ void AddWavyClone(Reserver& stepper, std::vector<Vec2>& copy, float power) {
 	AddPlane(stepper, copy, texture, Effect::Width, power);
 }
 
-Vec2 Turned(Vec2 p, float degrees) {
-	const float c = Cos(degrees * DEG_TO_RAD), s = Sin(degrees * DEG_TO_RAD);
-	return {p.x * c - p.y * s, p.x * s + p.y * c};
-}
-
 }
 
 void TunnelGFX_Corners::CreateCorners_A(VisualComposite& composite, Reserver& stepper, const Config& config) {
@@ -102,10 +98,11 @@ void TunnelGFX_Sides::CreateAllSidesFull(VisualComposite& composite, Reserver& s
 }
 
 void TunnelGFX_Spiral::CreateSpiral(VisualComposite& composite, Reserver& stepper, const Config& config) {
-	const float width = RandomWidth(config), turn = Random::Range(-1.0f, 1.0f);
+	const float width = RandomWidth(config);
+	const Vec2 turn = ZELMatrix::Create2DMatrix(Random::Range(-1.0f, 1.0f));
 	for (int arc = SlotReserver::FullCircleRange.x; arc <= SlotReserver::FullCircleRange.y; arc += 2)
 		TunnelGFX::Filler(composite, stepper, SlotOf(stepper, config, SlotType::Radial), width, {arc, arc},
-						  [turn](const SlotReserver::Indexer&, Vec2 p) { return Turned(p, turn); });
+						  [turn](const SlotReserver::Indexer&, Vec2 p) { return ZELMatrix::Rotate2D(turn, p); });
 	VisualHelpers::ScaleRims2WorldDimension(stepper.currentRims);
 	AddStrip(stepper, config, Effect::Splines, 1);
 }
@@ -121,7 +118,8 @@ void TunnelGFX_Plasma::_eventTunnel_5_Plasma(VisualComposite&, Reserver& stepper
 
 void TunnelGFX_Duplicate::SpiralEffect(Reserver& stepper, const Config& config) {
 	std::vector<Vec2> rims = EdgeMesh::tempPreviousCreatedRims();
-	for (Vec2& p : rims) p = Turned(p, 45) * 1.02f;
+	const Vec2 turn = ZELMatrix::Create2DMatrix(45);
+	for (Vec2& p : rims) p = ZELMatrix::Rotate2D(turn, p) * 1.02f;
 	config.generators->RangeInt1024(RandomGenerator::Visual_2nd); // levels count on this draw
 	const ColorSet color = TextureGenerator::debugGetRandomColor();
 	const RimCurve falloff = CurveRimStripesStore::Random(CurveRimStripesStore::RandomMode::AnySymmetric);

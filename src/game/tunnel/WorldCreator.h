@@ -15,7 +15,7 @@ public:
 	static constexpr float WORLD_NEAR_METERS = 5;  // behind the player, where bits are dropped
 	static constexpr float WORLD_FAR_METERS = 100; // ahead of him, where new ones appear
 	static constexpr float CAMERA_NEAR_PLANE = 0.2f;
-	static constexpr float CAMERA_FADE_DIST = 90; // fog
+	static constexpr float CAMERA_FADE_DIST = 90; // where the tunnel's light ends in fog
 	static constexpr Vec2 MinMaxBitLength{20, 98};
 	static constexpr Vec3 MaxTurnAnglesPHR{50, 60, 70};                      // of a game's turns
 	static constexpr float MEAN_SCALE(float length) { return length / 100; } // turns are told for each 100 metres
