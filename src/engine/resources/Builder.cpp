@@ -23,6 +23,8 @@ public:
 	}
 
 private:
+	static constexpr int MAX_DEPTH = 20; // of templates and files in each other: more means that they go in a circle
+
 	struct Task {
 		const ObjectFile* file;
 		const TextLine* line;
@@ -48,7 +50,7 @@ private:
 		if (line.kind == "object") return;
 		if (const auto known = files.kit.find(line.kind); known != files.kit.end()) {
 			const auto& [kitFile, kitLine] = known->second;
-			if (++depth_ > 20)
+			if (++depth_ > MAX_DEPTH)
 				Complain(file, line.number, "a template that doesn't hold itself");
 			else
 				Fill(*kitFile, *kitLine, object);
@@ -59,7 +61,7 @@ private:
 				   included && !included->lines.empty()) {
 			const TextLine& first = included->lines.front();
 			if (line.name.empty() && !first.name.empty()) object.name = first.name;
-			if (++depth_ > 20)
+			if (++depth_ > MAX_DEPTH)
 				Complain(file, line.number, "a file that doesn't include itself");
 			else {
 				MakeKind(*included, first, object);
@@ -109,16 +111,16 @@ private:
 		});
 	}
 
-	bool HasCanvas(const TextLine& line) const {
+	bool HasCanvas(const TextLine& line, int depth = 0) const {
+		if (depth > MAX_DEPTH) return false;
 		for (const TextLine& child : line.children)
 			if (child.sign == '+' && child.kind == "Canvas") return true;
 		ObjectFiles& files = PerApp<ObjectFiles>();
 		if (const auto known = files.kit.find(line.kind); known != files.kit.end())
-			return known->second.line != &line && HasCanvas(*known->second.line);
+			return HasCanvas(*known->second.line, depth + 1);
 		if (line.kind.find('/') == line.kind.npos) return line.kind == "Canvas";
 		const ObjectFile* included = files.Get(line.kind);
-		return included && !included->lines.empty() && &included->lines.front() != &line &&
-			   HasCanvas(included->lines.front());
+		return included && !included->lines.empty() && HasCanvas(included->lines.front(), depth + 1);
 	}
 
 	// Marks

@@ -133,6 +133,15 @@ TEST_F(ScenesTest, MistakesNameTheirLineAndTheRestIsThere) {
 															 HasSubstr("Bad.object:5"), HasSubstr("Bad.object:5")));
 }
 
+TEST_F(ScenesTest, FilesThatIncludeEachOtherAreReported) {
+	Write("Loops/Hen", "Loops/Egg Hen\n\t+Boat\n");
+	Write("Loops/Egg", "Loops/Hen Egg\n");
+	Start();
+	app->ExpectError("include itself");
+	EXPECT_TRUE(Alive(Load<Boat>("Loops/Hen")));
+	EXPECT_EQ(app->Errors().size(), 1u);
+}
+
 class Gallery : public Component {
 	COMPONENT(Gallery, Component)
 public:
