@@ -175,7 +175,7 @@ bool MergeDualListWithMode(BooleanMode mode, std::span<const EdgeStripInfo> firs
 		}
 		}
 	} catch (const WalkFailed&) {
-		result.assign(first.begin(), first.end());
+		result = Loops(first.begin(), first.end()); // a copy: `first` may be the result itself
 		return false;
 	}
 	result = std::move(made);

@@ -5,7 +5,6 @@
 #include "shapes/ShapeCreationInfo.h"
 
 class ShapeRawGroup;
-struct ShapeMesh;
 
 // The root of one shape definition: turns the groups below it into meshes. Its kind decides what they become.
 class ShapeCollector : public EngBehavior, public ShapeValues {
