@@ -1,4 +1,4 @@
-#include "geometry2d/Trigonometry.h"
+#include "geometry2d/unused/MoreTrigonometry.h"
 
 #include <cmath>
 

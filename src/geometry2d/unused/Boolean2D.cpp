@@ -1,4 +1,4 @@
-#include "geometry2d/Boolean2D.h"
+#include "geometry2d/unused/Boolean2D.h"
 
 #include <algorithm>
 

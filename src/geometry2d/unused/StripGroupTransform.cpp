@@ -1,4 +1,4 @@
-#include "geometry2d/StripGroupTransform.h"
+#include "geometry2d/unused/StripGroupTransform.h"
 
 void StripGroupTransform::Init(std::vector<EdgeStripInfo> loops) {
 	std::erase_if(loops, [](const EdgeStripInfo& loop) { return !loop.Validate(); });
