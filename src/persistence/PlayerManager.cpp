@@ -140,7 +140,10 @@ bool CreatePlayer(std::string_view userName) {
 	Init();
 	if (GetPlayerByName(userName) || !IsUsableName(userName)) return false;
 	auto player = std::make_unique<PlayerBase>();
+	// The list may have lost him while his own record is there: it must not be overwritten by an empty one.
+	const bool isKnown = FileIO::JSONLoadFile(SaveFilename4Username(userName), *player);
 	player->userName = userName;
+	if (isKnown) player->Validate();
 	PlayerBase& added = **State().all.insert(State().all.begin(), std::move(player));
 	State().refresh.Raise(added);
 	return true;

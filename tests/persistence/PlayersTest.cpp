@@ -97,6 +97,19 @@ TEST(PlayersTest, NobodyIsForgottenWhenAnotherHasNoFileYet) {
 	}
 }
 
+TEST(PlayersTest, WhoFellOutOfTheListKeepsHisRecord) {
+	GameDataFolder folder;
+	StartGame();
+	PlayerManager::CreatePlayer("Arcade_0");
+	PlayerManager::GetPlayerByName("Arcade_0")->SetCredits(77);
+	QuitGame();
+	WriteFile(folder.SaveFile(std::string(GameRuntimeSetup::playersConfigFilename)), "damaged");
+	folder.Restart();
+	StartGame();
+	EXPECT_TRUE(PlayerManager::CreatePlayer("Arcade_0"));
+	EXPECT_EQ(PlayerManager::GetPlayerByName("Arcade_0")->Credits(), 77);
+}
+
 TEST(PlayersTest, OnlyChangesAreSaved) {
 	GameDataFolder folder;
 	StartGame();
