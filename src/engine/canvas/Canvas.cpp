@@ -149,7 +149,7 @@ void Canvas::Raycast(Vec2 screen, std::vector<Ref<Graphic>>& hits) {
 		if (!one->touchable || !IsThere(one->graphic) || !one->graphic->raycastTarget) continue;
 		const Graphic& graphic = *one->graphic;
 		const Camera* camera = one->root->camera.Get();
-		if (!graphic.Covers(screen, camera)) continue;
+		if (!Alive(camera) || !graphic.Covers(screen, camera)) continue;
 		Guarded(graphic, [&] {
 			const RaycastFilter* filter = graphic.Owner().Find<RaycastFilter>();
 			if (graphic.Hit(screen) && (!filter || filter->IsRaycastLocationValid(screen, camera)))

@@ -108,6 +108,9 @@ TEST_F(CanvasTest, FingersTouchTheTopmostFirst) {
 	low.SetEnabled(false);
 	app.Step();
 	EXPECT_THAT(Touched(middle), ElementsAre("untouchable"));
+	Destroy(camera.Owner());
+	app.Step();
+	EXPECT_THAT(Touched(middle), ElementsAre()); // nobody sees it any more
 }
 
 // Counts how often it is built, and writes down in which order.
