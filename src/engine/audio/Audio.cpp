@@ -15,8 +15,8 @@
 namespace {
 // Sounds go by the game's clock, so that they end alike with and without speakers.
 struct Sound {
-	int number = 0; // 0: over, though the speakers may still owe its last moments
-	double secondsLeft = 0;
+	int number = 0;                      // 0: over, though the speakers may still owe its last moments
+	double seconds = 0, secondsLeft = 0; // of the clip
 	float pitch = 1;
 	bool loops = false;
 	std::unique_ptr<Voice> voice; // none without speakers
@@ -86,6 +86,7 @@ void Audio::Update(double seconds) {
 	for (Sound& sound : speakers.sounds) {
 		sound.secondsLeft -= seconds * sound.pitch;
 		if (sound.secondsLeft <= 0 && !sound.loops) sound.number = 0;
+		while (sound.secondsLeft <= 0 && sound.loops) sound.secondsLeft += sound.seconds;
 		if (sound.voice) sound.voice->Refill(sound.loops);
 	}
 	speakers.sounds.remove_if(
@@ -103,7 +104,7 @@ int Audio::Start(const AudioClip& clip, float volume, float pitch, bool loops) {
 	if (clip.Seconds() <= 0) return 0;
 	Sound& sound = speakers.sounds.emplace_back();
 	sound.number = ++speakers.lastNumber;
-	sound.secondsLeft = clip.Seconds();
+	sound.seconds = sound.secondsLeft = clip.Seconds();
 	if (speakers.context) sound.voice = std::make_unique<Voice>(clip, loops);
 	Adjust(sound.number, volume, pitch, loops);
 	if (sound.voice) sound.voice->Play();

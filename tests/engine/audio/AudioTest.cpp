@@ -105,7 +105,9 @@ TEST_F(AudioTest, MusicFromAFileLoopsWithoutASeam) {
 		steepest = std::max(steepest, std::abs(heard[i + 2] - heard[i]));
 	EXPECT_LT(steepest, 0.5 * 2 * M_PI * 480 / RATE * 1.05) << "a jump is steeper than the tone itself";
 	source.loop = false;
-	Frames(60 * 11);
+	Frames(60 * 9);
+	EXPECT_TRUE(source.IsPlaying()) << "the round that has begun is played to its end";
+	Frames(60 * 2);
 	EXPECT_FALSE(source.IsPlaying());
 	std::filesystem::remove(path);
 }
