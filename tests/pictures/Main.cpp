@@ -4,7 +4,6 @@
 #include <map>
 #include <vector>
 
-#include "engine/platform/Screen.h"
 #include "engine/render/Graphics.h"
 #include "pictures/Pictures.h"
 

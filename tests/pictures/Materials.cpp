@@ -18,6 +18,14 @@ using Kind = KeshMaterialType;
 
 ZelTexture Light(ColorSet color, auto curve) { return TextureGenerator::GetTextureByColor4Type(color, curve); }
 
+Ref<Mesh> MeshOf(const MeshData& data) {
+	const Ref<Mesh> mesh = New<Mesh>();
+	mesh->SetPositions(data.verts);
+	mesh->SetUvs(0, std::span<const Vec2>(data.uv1_2));
+	mesh->SetTriangles(data.indices);
+	return mesh;
+}
+
 // The world of one cell, and the clones that are drawn in it.
 class Exhibit {
 public:
@@ -118,12 +126,8 @@ public:
 		MeshData data;
 		kind == Kind::SkyboxOpaque ? MeshPrimitives::GetHemiSphere(data, 18, 8, 800, 1, 180)
 								   : MeshPrimitives::GetHorizon(data, 18, 760, 160, 210);
-		const Ref<Mesh> mesh = New<Mesh>();
-		mesh->SetPositions(data.verts);
-		mesh->SetUvs(0, std::span<const Vec2>(data.uv1_2));
-		mesh->SetTriangles(data.indices);
 		const GlowCurve curve = kind == Kind::SkyboxOpaque ? GlowCurve::Sky1 : GlowCurve::Horizon2;
-		Show(kind, mesh, {}, Light(ColorSet::Aqua, curve)).SetLocalRotation(Euler({0, -90, 0}));
+		Show(kind, MeshOf(data), {}, Light(ColorSet::Aqua, curve)).SetLocalRotation(Euler({0, -90, 0}));
 		camera.farPlane = 880;
 	}
 
@@ -195,21 +199,14 @@ void Draw(Exhibit& in, Kind kind) {
 	case Kind::SkyboxItem: {
 		MeshData data;
 		MeshPrimitives::GetPyramid(data, MeshPrimitives::Skybox_Faces, 2, 3, false);
-		const Ref<Mesh> mesh = New<Mesh>();
-		mesh->SetPositions(data.verts);
-		mesh->SetUvs(0, std::span<const Vec2>(data.uv1_2));
-		mesh->SetTriangles(data.indices);
-		in.Show(kind, mesh, {0, -1.5f, 8}, Light(ColorSet::Aqua, GlowCurve::Grid)).SetLocalRotation(Euler({0, 30, 0}));
+		in.Show(kind, MeshOf(data), {0, -1.5f, 8}, Light(ColorSet::Aqua, GlowCurve::Grid))
+			.SetLocalRotation(Euler({0, 30, 0}));
 		return in.Set("_Power", 2.0f);
 	}
 	case Kind::SkyboxGrid: {
 		MeshData data;
 		MeshPrimitives::GetSimpleGroundGrid(data, 60, 8, 0.6f);
-		const Ref<Mesh> mesh = New<Mesh>();
-		mesh->SetPositions(data.verts);
-		mesh->SetUvs(0, std::span<const Vec2>(data.uv1_2));
-		mesh->SetTriangles(data.indices);
-		in.Show(kind, mesh, {-30, -3, 2}, Light(ColorSet::Aqua, GlowCurve::Grid));
+		in.Show(kind, MeshOf(data), {-30, -3, 2}, Light(ColorSet::Aqua, GlowCurve::Grid));
 		return in.Set("_Brightness", 1.5f);
 	}
 	case Kind::UIFontExtruder: return in.Letters(kind, Light(ColorSet::Metallic, MathCurve::Gamma), "Ray");

@@ -5,8 +5,6 @@
 
 #include <array>
 
-class MotionSource;
-
 // Feeds the five motion sensors of a virtual device, turned by the App's MotionSource, through the calls of a phone's
 // sensor plugin: five rings of five slots, written round and round up to the present moment whenever they are read.
 class SensorPlugin : public Plugin {

@@ -9,6 +9,5 @@ public:
 	int DepthBits() const { return depthBits_; }
 
 private:
-	friend class GpuUploads;
 	int depthBits_;
 };
