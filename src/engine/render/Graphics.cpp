@@ -176,9 +176,12 @@ void Graphics::Inside::Clear(const Camera& camera) {
 }
 
 template<void (CameraListener::*event)()> static void Tell(const Camera& camera) {
-	for (const Ref<Component>& component : camera.Owner().Components())
+	// By number: a listener may add components, or end them and the camera.
+	for (size_t i = 0; !camera.IsDestroyed() && i < camera.Owner().Components().size(); i++) {
+		const Ref<Component> component = camera.Owner().Components()[i];
 		if (auto* listener = dynamic_cast<CameraListener*>(component.Get()))
 			Guarded(*component, [&] { (listener->*event)(); });
+	}
 }
 
 void Graphics::Draw(Camera& camera) {

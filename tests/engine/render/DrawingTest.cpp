@@ -220,14 +220,23 @@ TEST_F(DrawingTest, CamerasDrawOnTopOfEachOther) {
 
 struct EndsItsCamera : Component, CameraListener {
 	COMPONENT(EndsItsCamera, Component)
+public:
+	bool early = false;
+	void OnPreCull() override {
+		if (early) DestroyNow(Owner());
+	}
 	void OnPreRender() override { DestroyNow(Owner()); }
 };
 DESCRIBE(EndsItsCamera, (), ())
 
 TEST_F(DrawingTest, ACameraMayEndBeforeItDraws) {
 	Show(Flat(RED));
-	AddCamera(1).Owner().Add<EndsItsCamera>();
-	EXPECT_EQ(Middle(), RED);
+	for (bool early : {false, true}) {
+		SceneObject& eye = AddCamera(1).Owner();
+		eye.Add<EndsItsCamera>().early = early;
+		eye.Add<MeshFilter>(); // not the last one that is asked
+		EXPECT_EQ(Middle(), RED);
+	}
 }
 
 TEST_F(DrawingTest, TexturesCanBeDrawnIntoAndShown) {
