@@ -1,4 +1,4 @@
-// The shared source of chance, for what need not be the same in two games. Levels never draw from it.
+// The shared source of chance, for what need not be the same in two games. What a seed decides never draws from it.
 #pragma once
 
 #include "engine/base/Math.h"

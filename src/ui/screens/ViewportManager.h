@@ -16,7 +16,7 @@ constexpr int maxViewCount = 4;
 
 struct PlayerViewport {
 	int viewID = 0;
-	Ref<RectTransform> viewPanel; // on the canvas of the menus
+	Ref<RectTransform> viewPanel; // on the players' canvas
 	Ref<RectTransform> rootHUD;
 	int orientation = 0; // quarter turns: 1 and -1; 2 and -2 are upside down
 	PlayerBase* attachedPlayer = nullptr;
