@@ -1,4 +1,4 @@
-#include "core/runtime/AudioStore.h"
+#include "audio/AudioStore.h"
 #include "engine/audio/Audio.h"
 #include "engine/frame/App.h"
 

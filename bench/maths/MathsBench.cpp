@@ -1,5 +1,5 @@
 #include "maths/GameSpline.h"
-#include "maths/RandomStates.h"
+#include "maths/random/RandomStates.h"
 
 #include <benchmark/benchmark.h>
 

@@ -2,12 +2,12 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
-#include "game/tunnel/RenderManager.h"
 #include "mesh/EngMesh.h"
 #include "mesh/KeshMaterialSetups.h"
 #include "mesh/MeshData.h"
+#include "palette/TextureGenerator.h"
 #include "support/Allocations.h"
-#include "visuals/TextureGenerator.h"
+#include "visuals/world/RenderManager.h"
 
 #include <benchmark/benchmark.h>
 

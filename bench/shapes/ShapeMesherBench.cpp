@@ -2,8 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/frame/App.h"
-#include "visuals/MeshCatalogue.h"
-#include "visuals/MeshSettings.h"
+#include "shapes/MeshSettings.h"
+#include "visuals/catalog/MeshCatalogue.h"
 
 static void NewWall(benchmark::State& state, const char* name, Vec2 dim, Vec2 hole) {
 	AppSettings quiet;

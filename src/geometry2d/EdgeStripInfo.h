@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "maths/OOBB_2D_Thin.h"
+#include "maths/collision/OOBB_2D_Thin.h"
 
 // How an outline is moved and scaled into a region round the origin.
 enum class RegionFitMode {

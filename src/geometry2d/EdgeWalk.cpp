@@ -4,7 +4,7 @@
 #include <array>
 #include <numeric>
 
-#include "maths/PointsAndLines.h"
+#include "maths/collision/PointsAndLines.h"
 
 namespace {
 constexpr double TOUCHING = 1e-5;

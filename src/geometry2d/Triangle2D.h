@@ -1,7 +1,7 @@
 #pragma once
 
-#include "maths/OOBB_2D_Thin.h"
-#include "maths/PointsAndLines.h"
+#include "maths/collision/OOBB_2D_Thin.h"
+#include "maths/collision/PointsAndLines.h"
 
 // A triangle in the plane with its point test prepared: a few multiplications a point.
 class Triangle2D {

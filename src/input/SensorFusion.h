@@ -1,6 +1,6 @@
 #pragma once
 
-#include "input/QuaternionD.h"
+#include "maths/QuaternionD.h"
 #include "maths/Vec3D.h"
 
 // Turns the gyroscope's speeds into a rotation: smooth like the gyroscope, and as true as the rotation vector, to which

@@ -2,7 +2,7 @@
 
 #include "core/containers/Listeners.h"
 #include "core/runtime/EngBehavior.h"
-#include "input/QuaternionD.h"
+#include "maths/QuaternionD.h"
 
 class CameraEventListener;
 

@@ -1,6 +1,6 @@
 #include "maths/ZELPrimitives.h"
 
-#include "maths/PointsAndLines.h"
+#include "maths/collision/PointsAndLines.h"
 
 namespace ZELPrimitives::Helpers {
 

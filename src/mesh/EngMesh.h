@@ -6,7 +6,7 @@
 #include "engine/render/Renderer.h"
 #include "mesh/KeshMaterial.h"
 #include "mesh/MeshHelper.h"
-#include "visuals/ZelTexture.h"
+#include "palette/ZelTexture.h"
 
 class FastMeshData;
 class MeshFilter;

@@ -1,7 +1,7 @@
 #include "mesh/KeshMaterial.h"
 
-#include "game/tunnel/RenderManager.h"
 #include "mesh/EngMaterialRecycler.h"
+#include "visuals/world/RenderManager.h"
 
 const Property KeshMaterial::Property_LightingTexture("_LightingGradient");
 const Property KeshMaterial::Property_LaserTexture("_LaserTex");

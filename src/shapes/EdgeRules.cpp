@@ -3,7 +3,7 @@
 #include <set>
 
 #include "maths/MathHelpers.h"
-#include "maths/PointsAndLines.h"
+#include "maths/collision/PointsAndLines.h"
 #include "shapes/ShapeMesher.h"
 
 using RimLoopMode = EdgeRuleSetting::RimLoopMode;

@@ -1,7 +1,7 @@
 // Cuts a body into the loose triangles that fly when it bursts.
 #include "engine/base/Random.h"
 #include "geometry2d/Trigonometry.h"
-#include "maths/ZELRandoms.h"
+#include "maths/random/ZELRandoms.h"
 #include "shapes/ShapeMesher.h"
 
 namespace {

@@ -6,8 +6,8 @@
 
 #include "engine/base/Curve.h"
 #include "engine/base/Math.h"
-#include "visuals/ColorSet.h"
-#include "visuals/CurveTypes.h"
+#include "palette/ColorSet.h"
+#include "palette/CurveTypes.h"
 
 enum class PrimitiveTypes { None, Tetrahedron, Cube, Octahedron, Icosahedron };
 enum class NormalMode {

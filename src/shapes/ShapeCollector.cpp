@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/objects/Describe.h"
+#include "mesh/LaserEdgeMesh.h"
 #include "shapes/MeshObjects.h"
 #include "shapes/ShapeBase.h"
 #include "shapes/ShapeMesher.h"
 #include "shapes/ShapeRawGroup.h"
-#include "visuals/LaserEdgeMesh.h"
 
 RECORD(SelectionSetting, childMode, mergeMode, polygonMode, selectionType, rangeStart, rangeCount, startFromBack,
 	   everyNth, startMod, area, randomCount, imDebugMode, groupSoloMode, soloMode, muteMode, hereMode)

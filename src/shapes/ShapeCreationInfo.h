@@ -4,7 +4,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "geometry2d/Raycast2D.h"
-#include "maths/OOBB_3D_Thin.h"
+#include "maths/collision/OOBB_3D_Thin.h"
 #include "mesh/FastMeshData.h"
 
 // What one build of a shape produced. Lists have one entry for each mesh.

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/objects/Describe.h"
-#include "maths/PointsAndLines.h"
+#include "maths/collision/PointsAndLines.h"
 #include "shapes/ShapeCreator.h"
 
 DESCRIBE(ShapeModifier,

@@ -2,8 +2,8 @@
 
 #include "core/runtime/EngBehavior.h"
 #include "geometry2d/EdgeStripInfo.h"
-#include "visuals/ColorSet.h"
-#include "visuals/CurveTypes.h"
+#include "palette/ColorSet.h"
+#include "palette/CurveTypes.h"
 
 class ShapeBase;
 

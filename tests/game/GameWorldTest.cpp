@@ -1,6 +1,6 @@
 #include "support/GameWorld.h"
 
-#include "game/flow/Player.h"
+#include "game/player/Player.h"
 #include "ui/screens/PanelManager.h"
 
 #include <gtest/gtest.h>

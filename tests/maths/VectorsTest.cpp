@@ -1,8 +1,8 @@
 #include "maths/ExtensionsQuaternion.h"
 #include "maths/ExtensionsVectors.h"
-#include "maths/RandomStates.h"
 #include "maths/ZELMatrix.h"
 #include "maths/ZELVectors.h"
+#include "maths/random/RandomStates.h"
 
 #include <gtest/gtest.h>
 

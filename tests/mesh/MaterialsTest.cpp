@@ -1,11 +1,11 @@
 #include "engine/render/MeshFilter.h"
 #include "engine/render/MeshRenderer.h"
-#include "game/tunnel/RenderManager.h"
 #include "mesh/EngMesh.h"
 #include "mesh/FastMeshData.h"
 #include "mesh/KeshMaterialSetups.h"
 #include "mesh/MeshData.h"
 #include "support/TestApp.h"
+#include "visuals/world/RenderManager.h"
 
 #include <gtest/gtest.h>
 

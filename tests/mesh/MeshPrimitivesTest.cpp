@@ -1,6 +1,6 @@
 #include "mesh/MeshPrimitives.h"
+#include "extras/mesh/LaserSolids.h"
 #include "mesh/MeshData.h"
-#include "mesh/unused/LaserSolids.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #include "persistence/SaveFile.h"
 
+#include "extras/persistence/FileIO_Extras.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/FileIO.h"
 #include "persistence/PlayerManager.h"
-#include "persistence/unused/FileIO_Extras.h"
 #include "support/GameDataFolder.h"
 
 #include <csignal>

@@ -5,10 +5,10 @@
 #include "engine/render/ShaderPrograms.h"
 #include "engine/render/SkinnedRenderer.h"
 #include "engine/resources/Resources.h"
+#include "palette/TextureGenerator.h"
 #include "pictures/Cells.h"
 #include "pictures/Shape.h"
 #include "ui/graphics/UIEffectBase.h"
-#include "visuals/TextureGenerator.h"
 
 namespace {
 Ref<Material> Surface(std::string_view program, Blend blend, Depth depth, int queue = 2000) {

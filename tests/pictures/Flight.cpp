@@ -1,9 +1,9 @@
 // How the flight runs: its path from above and from the side, and moments of it across a join of two bits and over
 // minutes.
 #include "engine/render/Graphics.h"
-#include "game/flow/Player.h"
 #include "game/modes/Logic_Zen.h"
-#include "game/tunnel/VisualSetup.h"
+#include "game/player/Player.h"
+#include "game/rims/VisualSetup.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
 #include "game/tunnel/WorldCreator.h"

@@ -2,14 +2,14 @@
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/resources/Scenes.h"
-#include "game/flow/CameraController.h"
+#include "game/player/CameraController.h"
 #include "mesh/KeshMaterialSetups.h"
+#include "palette/TextureGenerator.h"
 #include "pictures/Cells.h"
 #include "shapes/MeshObjects.h"
 #include "support/GameWorld.h"
 #include "ui/graphics/GUISetups.h"
-#include "ui/unused/HUDSetups.h"
-#include "visuals/TextureGenerator.h"
+#include "ui/hud/HUDSetups.h"
 
 static SceneObject& ShowFlat(const SceneObject& master, ColorSet color, LightningCurve curve, float brightness,
 							 SceneObject& world, Vec3 place) {

@@ -4,8 +4,8 @@
 #include "mesh/EngMesh.h"
 #include "mesh/KeshMaterialSetups.h"
 #include "mesh/MeshData.h"
+#include "palette/TextureGenerator.h"
 #include "pictures/Pictures.h"
-#include "visuals/TextureGenerator.h"
 
 #include <memory>
 

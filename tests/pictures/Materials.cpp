@@ -6,9 +6,9 @@
 #include "mesh/KeshMaterialSetups.h"
 #include "mesh/MeshData.h"
 #include "mesh/MeshPrimitives.h"
+#include "palette/TextureGenerator.h"
 #include "pictures/Cells.h"
 #include "pictures/Shape.h"
-#include "visuals/TextureGenerator.h"
 
 #include <deque>
 #include <memory>

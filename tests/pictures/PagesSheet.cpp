@@ -4,10 +4,10 @@
 #include "engine/render/Camera.h"
 #include "engine/resources/Resources.h"
 #include "pictures/Pictures.h"
+#include "ui/controls/UIControlSlider.h"
 #include "ui/graphics/UIButtonLook.h"
 #include "ui/screens/GUI_Base.h"
 #include "ui/screens/PanelManager.h"
-#include "ui/screens/UIControlSlider.h"
 
 // Pages over a backdrop that is as bright as a tunnel can be, each fully faded in.
 static void DrawPage(SheetApp& app, const char* path, const char* part) {

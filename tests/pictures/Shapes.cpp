@@ -3,15 +3,15 @@
 
 #include "engine/render/Camera.h"
 #include "engine/resources/Scenes.h"
-#include "game/flow/CameraController.h"
-#include "game/tunnel/RenderManager.h"
+#include "game/player/CameraController.h"
 #include "game/tunnel/WorldCreator.h"
 #include "maths/ZELPrimitives.h"
 #include "pictures/Cells.h"
 #include "support/GameWorld.h"
-#include "visuals/MeshCatalogue.h"
-#include "visuals/MeshPool.h"
-#include "visuals/ParticleExplosionHandler.h"
+#include "visuals/catalog/MeshCatalogue.h"
+#include "visuals/catalog/MeshPool.h"
+#include "visuals/effects/ParticleExplosionHandler.h"
+#include "visuals/world/RenderManager.h"
 
 using Clones = std::vector<std::unique_ptr<ClonedMeshInfo>>;
 

@@ -1,10 +1,10 @@
 #include "engine/resources/Resources.h"
-#include "game/flow/Player.h"
-#include "game/tunnel/RenderManager.h"
+#include "game/player/Player.h"
 #include "game/tunnel/WorldCreator.h"
 #include "mesh/CameraClearHandler.h"
 #include "pictures/Pictures.h"
-#include "visuals/SkyboxCreator.h"
+#include "visuals/world/RenderManager.h"
+#include "visuals/world/SkyboxCreator.h"
 
 namespace {
 

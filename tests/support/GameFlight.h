@@ -2,9 +2,9 @@
 
 #include "engine/objects/SceneObject.h"
 #include "game/flow/LevelSetups.h"
-#include "game/flow/Player.h"
 #include "game/modes/Logic.h"
 #include "game/modes/Logic_Zen.h"
+#include "game/player/Player.h"
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldCreator.h"

@@ -3,17 +3,17 @@
 #include "core/runtime/Tick.h"
 #include "engine/objects/Describe.h"
 #include "game/flow/LevelSetups.h"
-#include "game/flow/Player.h"
 #include "game/modes/Logic.h"
-#include "game/tunnel/RenderManager.h"
+#include "game/player/Player.h"
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/WorldCreator.h"
 #include "input/SensorUpdater.h"
-#include "maths/ZELRandoms.h"
+#include "maths/random/ZELRandoms.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/PlayerManager.h"
 #include "ui/screens/PanelManager.h"
+#include "visuals/world/RenderManager.h"
 
 DESCRIBE(GameManager, (), ())
 

@@ -1,17 +1,17 @@
 // How games begin and end.
 
-#include "core/runtime/AudioManager.h"
+#include "audio/AudioManager.h"
 #include "engine/base/PerApp.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
-#include "game/flow/Player.h"
 #include "game/modes/Logic.h"
 #include "game/modes/Logic_Countdown.h"
+#include "game/player/Player.h"
 #include "game/tunnel/TunnelManager.h"
 #include "input/SensorManager.h"
 #include "persistence/PlayerManager.h"
+#include "ui/hud/GUI_ZenHUD.h"
 #include "ui/screens/PanelManager.h"
-#include "ui/screens/hud/GUI_ZenHUD.h"
 
 namespace {
 struct Games {

@@ -3,7 +3,7 @@
 #include "game/flow/GameManager.h"
 #include "game/tunnel/WorldCreator.h"
 #include "maths/ZELMathf.h"
-#include "maths/ZELRandoms.h"
+#include "maths/random/ZELRandoms.h"
 
 LevelDifficultyValues LevelDifficultyValues::empty() {
 	LevelDifficultyValues values;

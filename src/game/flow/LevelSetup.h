@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/runtime/AudioTypes.h"
+#include "audio/AudioTypes.h"
 #include "engine/base/Math.h"
-#include "game/tunnel/TunnelSize.h"
+#include "maths/TunnelSize.h"
 
 #include <string>
 

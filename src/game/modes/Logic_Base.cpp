@@ -1,7 +1,7 @@
 #include "game/modes/Logic_Base.h"
 
 #include "game/flow/GameManager.h"
-#include "game/flow/Player.h"
+#include "game/player/Player.h"
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"

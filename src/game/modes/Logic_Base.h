@@ -2,11 +2,11 @@
 
 #include "game/flow/LevelSetup.h"
 #include "game/modes/Logic.h"
-#include "game/modes/TurnSetup.h"
+#include "game/rims/TunnelGFX.h"
 #include "game/tunnel/BitSetup.h"
 #include "game/tunnel/Lerper.h"
-#include "game/tunnel/TunnelGFX.h"
-#include "maths/RandomStates.h"
+#include "game/tunnel/TurnSetup.h"
+#include "maths/random/RandomStates.h"
 
 #include <functional>
 #include <map>

@@ -1,8 +1,8 @@
 #include "core/runtime/DeviceInfo.h"
 #include "game/modes/Logic_Base.h"
-#include "game/tunnel/TunnelGFX_Generators.h"
-#include "visuals/CurveRimStripesStore.h"
-#include "visuals/TextureGenerator.h"
+#include "game/rims/TunnelGFX_Generators.h"
+#include "palette/CurveRimStripesStore.h"
+#include "palette/TextureGenerator.h"
 
 using RandomMode = CurveRimStripesStore::RandomMode;
 

@@ -1,7 +1,7 @@
 #include "game/modes/Logic_BehindPage.h"
 
-#include "game/flow/Player.h"
-#include "game/tunnel/TunnelGFX_Generators.h"
+#include "game/player/Player.h"
+#include "game/rims/TunnelGFX_Generators.h"
 #include "game/tunnel/TunnelManager.h"
 #include "ui/screens/PanelManager.h"
 

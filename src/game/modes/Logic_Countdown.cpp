@@ -2,7 +2,7 @@
 
 #include "engine/base/PerApp.h"
 #include "game/flow/GameManager.h"
-#include "game/flow/Player.h"
+#include "game/player/Player.h"
 #include "game/tunnel/TunnelManager.h"
 #include "ui/screens/PanelManager.h"
 

@@ -1,6 +1,6 @@
 #include "engine/base/PerApp.h"
-#include "game/flow/Player.h"
 #include "game/modes/Logic_Base.h"
+#include "game/player/Player.h"
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/WorldCreator.h"
 

@@ -1,12 +1,12 @@
 #include "engine/base/PerApp.h"
-#include "game/flow/Player.h"
 #include "game/modes/Logic_Base.h"
-#include "game/tunnel/TunnelGFX_Generators.h"
+#include "game/player/Player.h"
+#include "game/rims/TunnelGFX_Generators.h"
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/WorldCreator.h"
 #include "input/KeshTouchModule.h"
 #include "ui/screens/PanelManager.h"
-#include "visuals/SkyboxCreator.h"
+#include "visuals/world/SkyboxCreator.h"
 
 // A wide, flat and slow tunnel of lime light behind the main menu.
 class Logic_Mainmenu : public Logic_Base {

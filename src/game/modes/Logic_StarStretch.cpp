@@ -1,11 +1,11 @@
-#include "game/flow/Player.h"
 #include "game/modes/Logic_Base.h"
+#include "game/player/Player.h"
 #include "game/startup/LogoController.h"
 #include "game/startup/VireZazivuzi.h"
 #include "game/tunnel/TunnelManager.h"
-#include "maths/ZELRandoms.h"
 #include "maths/ZELVectors.h"
-#include "visuals/TextureGenerator.h"
+#include "maths/random/ZELRandoms.h"
+#include "palette/TextureGenerator.h"
 
 // Stars drawn out to streaks, while the intro makes way for the main menu.
 class Logic_StarStretch : public Logic_Base {

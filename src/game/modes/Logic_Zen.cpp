@@ -2,13 +2,13 @@
 
 #include "engine/base/PerApp.h"
 #include "engine/base/Random.h"
-#include "game/flow/Player.h"
 #include "game/modes/Logic_Base.h"
-#include "game/tunnel/TunnelGFX_Generators.h"
-#include "maths/ZELRandoms.h"
-#include "ui/screens/hud/GUI_ZenHUD.h"
-#include "visuals/CurveRimStripesStore.h"
-#include "visuals/SkyboxCreator.h"
+#include "game/player/Player.h"
+#include "game/rims/TunnelGFX_Generators.h"
+#include "maths/random/ZELRandoms.h"
+#include "palette/CurveRimStripesStore.h"
+#include "ui/hud/GUI_ZenHUD.h"
+#include "visuals/world/SkyboxCreator.h"
 
 using RandomMode = CurveRimStripesStore::RandomMode;
 

@@ -1,9 +1,9 @@
 #include "game/startup/GameSetupAndStart.h"
 
+#include "audio/AudioManager.h"
 #include "core/containers/Text.h"
 #include "core/helpers/SceneObjects.h"
 #include "core/helpers/ZELEng.h"
-#include "core/runtime/AudioManager.h"
 #include "core/runtime/ScreenResizer.h"
 #include "core/runtime/Tick.h"
 #include "engine/objects/Describe.h"

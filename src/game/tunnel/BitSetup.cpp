@@ -1,7 +1,7 @@
 #include "game/tunnel/BitSetup.h"
 
-#include "game/modes/TurnSetup.h"
-#include "game/tunnel/VisualSetup.h"
+#include "game/rims/VisualSetup.h"
+#include "game/tunnel/TurnSetup.h"
 
 BitSetup::BitSetup() = default;
 BitSetup::~BitSetup() = default;

@@ -1,11 +1,11 @@
 #include "game/tunnel/BitsFactory.h"
 
 #include "engine/base/PerApp.h"
-#include "game/modes/TurnSetup.h"
+#include "game/tunnel/TurnSetup.h"
 #include "game/tunnel/WorldCreator.h"
 #include "maths/GameSpline.h"
-#include "maths/ZELNoise.h"
-#include "maths/ZELRandoms.h"
+#include "maths/random/ZELNoise.h"
+#include "maths/random/ZELRandoms.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "game/tunnel/Lerper.h"
 
 #include "core/containers/DictionaryList.h"
-#include "game/flow/Player.h"
+#include "game/player/Player.h"
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"

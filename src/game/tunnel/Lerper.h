@@ -2,8 +2,8 @@
 
 #include "core/containers/Listeners.h"
 #include "core/containers/Recyclable.h"
-#include "game/tunnel/TunnelSize.h"
 #include "maths/GameSpline.h"
+#include "maths/TunnelSize.h"
 
 class WorldBit;
 

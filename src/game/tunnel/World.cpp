@@ -4,7 +4,7 @@
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/WorldBit.h"
 #include "maths/ZELMathf.h"
-#include "visuals/SkyboxCreator.h"
+#include "visuals/world/SkyboxCreator.h"
 
 Lerper& World::addLerper(float finalGameMeter, const Lerper* refered, Lerper::LerperType type) {
 	Lerper& lerper = *Lerper::NewAutoAligned(type);

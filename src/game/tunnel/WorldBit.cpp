@@ -1,9 +1,9 @@
 #include "game/tunnel/WorldBit.h"
 
+#include "game/rims/RimGroup.h"
+#include "game/rims/VisualSetup.h"
 #include "game/tunnel/Lerper.h"
-#include "game/tunnel/RimGroup.h"
 #include "game/tunnel/TunnelManager.h"
-#include "game/tunnel/VisualSetup.h"
 #include "maths/ZELMathf.h"
 
 namespace {

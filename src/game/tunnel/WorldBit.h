@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/tunnel/BitSetup.h"
-#include "game/tunnel/TunnelSize.h"
 #include "maths/GameSpline.h"
+#include "maths/TunnelSize.h"
 
 class Lerper;
 class RimGroupTransform;

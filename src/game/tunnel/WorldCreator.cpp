@@ -2,9 +2,9 @@
 
 #include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
-#include "game/modes/TurnSetup.h"
 #include "game/tunnel/BitSetup.h"
 #include "game/tunnel/BitsFactory.h"
+#include "game/tunnel/TurnSetup.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
 

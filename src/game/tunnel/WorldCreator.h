@@ -2,7 +2,7 @@
 
 #include "core/runtime/EngBehavior.h"
 #include "engine/base/Math.h"
-#include "game/tunnel/TunnelSize.h"
+#include "maths/TunnelSize.h"
 
 class BitSetup;
 class World;

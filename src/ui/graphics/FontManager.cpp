@@ -1,7 +1,7 @@
 #include "ui/graphics/FontManager.h"
 
 #include "engine/base/PerApp.h"
-#include "visuals/TextureGenerator.h"
+#include "palette/TextureGenerator.h"
 
 #include <unordered_map>
 

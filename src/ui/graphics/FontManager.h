@@ -2,8 +2,8 @@
 #pragma once
 
 #include "mesh/KeshMaterialSetups.h"
-#include "visuals/ColorSet.h"
-#include "visuals/ZelTexture.h"
+#include "palette/ColorSet.h"
+#include "palette/ZelTexture.h"
 
 namespace FontManager {
 using BlendingMode = KeshMaterialSetups::BlendingMode;

@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
 #include "engine/resources/Resources.h"
-#include "visuals/MeshSettings.h"
+#include "shapes/MeshSettings.h"
 
 DESCRIBE(GUISetups, (rootForMeshStore, RootHierarchyCapacity), ())
 

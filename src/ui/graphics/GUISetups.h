@@ -3,9 +3,9 @@
 #include <string_view>
 
 #include "core/runtime/Singleton.h"
-#include "maths/OOBB_2D_Thin.h"
+#include "maths/collision/OOBB_2D_Thin.h"
 #include "mesh/FastMeshData.h"
-#include "visuals/ShapeSetupBase.h"
+#include "shapes/ShapeSetupBase.h"
 
 // The flat shapes that pages are drawn with, by the names of their groups in the shape file. Made once, at the start.
 class GUISetups : public Singleton<GUISetups>, public MeshStoreRoot {

@@ -2,7 +2,7 @@
 
 #include "core/runtime/EngBehavior.h"
 #include "engine/canvas/PointerEvents.h"
-#include "visuals/ColorSet.h"
+#include "palette/ColorSet.h"
 
 class UIShapeEffect;
 class UITextMeshExtruder;

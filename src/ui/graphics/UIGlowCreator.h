@@ -1,9 +1,9 @@
 #pragma once
 
+#include "palette/ColorSet.h"
 #include "ui/graphics/UIEffectBase.h"
 #include "ui/graphics/UIEffectsHelper.h"
 #include "ui/graphics/UIFontEffectSetup.h"
-#include "visuals/ColorSet.h"
 
 class RawImage;
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "mesh/KeshMaterialSetups.h"
+#include "palette/ColorSet.h"
 #include "ui/graphics/UIEffectPars.h"
-#include "visuals/ColorSet.h"
 
 class UIShapeSolid;
 

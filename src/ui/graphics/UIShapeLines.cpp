@@ -3,8 +3,8 @@
 
 #include "core/helpers/ExtensionsRectTransforms.h"
 #include "core/runtime/ScreenResizer.h"
-#include "maths/PointsAndLines.h"
 #include "maths/ZELMathf.h"
+#include "maths/collision/PointsAndLines.h"
 
 #include <algorithm>
 #include <cmath>

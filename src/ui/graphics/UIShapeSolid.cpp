@@ -3,9 +3,9 @@
 #include "core/runtime/ScreenResizer.h"
 #include "engine/objects/Describe.h"
 #include "mesh/KeshMaterial.h"
+#include "palette/LightingUV.h"
+#include "palette/TextureGenerator.h"
 #include "ui/graphics/UIShapeEffect.h"
-#include "visuals/LightingUV.h"
-#include "visuals/TextureGenerator.h"
 
 DESCRIBE(UIShapeSolid,
 		 (refNameGUI, guiColor, guiCurve, zOffset, fitMode, flipMode, slicingSeparationCenter, slicingValueMode,

@@ -2,9 +2,9 @@
 
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/VertexBuilder.h"
+#include "palette/ColorSet.h"
+#include "palette/CurveTypes.h"
 #include "ui/graphics/GUISetups.h"
-#include "visuals/ColorSet.h"
-#include "visuals/CurveTypes.h"
 
 #include <string>
 

@@ -3,8 +3,8 @@
 #include "engine/base/PerApp.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Describe.h"
+#include "ui/controls/UIFadeAnimator.h"
 #include "ui/screens/PageLayoutBase.h"
-#include "ui/screens/UIFadeAnimator.h"
 
 DESCRIBE(GUI_Base, (mainFlipper, fullScreenRaycastAnimator, myCanvas, myGraphicRaycaster, rtform), ())
 

@@ -4,11 +4,11 @@
 #include "engine/canvas/RectTransform.h"
 #include "engine/objects/Describe.h"
 #include "maths/Lerpers.h"
+#include "ui/controls/UIControlBase.h"
+#include "ui/controls/UIFadeAnimator.h"
 #include "ui/screens/FindOwn.h"
 #include "ui/screens/GUI_Base.h"
 #include "ui/screens/PanelManager.h"
-#include "ui/screens/UIControlBase.h"
-#include "ui/screens/UIFadeAnimator.h"
 #include "ui/screens/UIOrdererBase.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 
 #include "core/runtime/EngBehavior.h"
 #include "engine/base/Math.h"
-#include "ui/screens/UIAnimatorBase.h"
+#include "ui/controls/UIAnimatorBase.h"
 
 #include <vector>
 

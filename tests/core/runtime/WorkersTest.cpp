@@ -1,7 +1,7 @@
 #include "core/containers/Text.h"
 #include "core/runtime/KeshBehavior.h"
-#include "core/unused/Parallel.h"
 #include "engine/objects/Describe.h"
+#include "extras/core/Parallel.h"
 #include "support/TestApp.h"
 
 #include <filesystem>

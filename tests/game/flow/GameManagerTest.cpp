@@ -2,8 +2,8 @@
 
 #include "core/helpers/ZELEng.h"
 #include "core/runtime/Tick.h"
-#include "game/flow/Player.h"
 #include "game/modes/Logic.h"
+#include "game/player/Player.h"
 #include "game/tunnel/TunnelManager.h"
 #include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"

@@ -1,8 +1,8 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
-#include "game/flow/Player.h"
 #include "game/modes/Logic_Base.h"
 #include "game/modes/Logic_Zen.h"
+#include "game/player/Player.h"
 #include "game/tunnel/WorldBit.h"
 #include "support/GameFlight.h"
 

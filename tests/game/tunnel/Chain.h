@@ -1,14 +1,14 @@
 #pragma once
 
 #include "engine/objects/SceneObject.h"
-#include "game/modes/TurnSetup.h"
+#include "game/rims/VisualSetup.h"
 #include "game/tunnel/BitSetup.h"
 #include "game/tunnel/TunnelManager.h"
-#include "game/tunnel/VisualSetup.h"
+#include "game/tunnel/TurnSetup.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
 #include "game/tunnel/WorldCreator.h"
-#include "maths/RandomStates.h"
+#include "maths/random/RandomStates.h"
 #include "support/TestApp.h"
 
 // A tunnel without a game: the test adds its bits by hand.

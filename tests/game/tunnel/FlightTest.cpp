@@ -1,7 +1,7 @@
 #include "engine/render/MeshFilter.h"
-#include "game/flow/Player.h"
-#include "game/modes/TurnSetup.h"
-#include "game/tunnel/VisualSetup.h"
+#include "game/player/Player.h"
+#include "game/rims/VisualSetup.h"
+#include "game/tunnel/TurnSetup.h"
 #include "game/tunnel/WorldBit.h"
 #include "support/GameFlight.h"
 

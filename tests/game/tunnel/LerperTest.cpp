@@ -1,5 +1,5 @@
-#include "Chain.h"
-#include "game/tunnel/LerperBaker.h"
+#include "game/rims/LerperBaker.h"
+#include "game/tunnel/Chain.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "Chain.h"
+#include "game/tunnel/Chain.h"
 
 #include <gtest/gtest.h>
 

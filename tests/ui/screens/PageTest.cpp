@@ -4,11 +4,11 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Describe.h"
 #include "support/TestApp.h"
+#include "ui/controls/UIControlButton.h"
+#include "ui/controls/UIFadeAnimator.h"
+#include "ui/controls/UIRaycastArea.h"
 #include "ui/screens/GUI_Base.h"
 #include "ui/screens/PageLayoutBase.h"
-#include "ui/screens/UIControlButton.h"
-#include "ui/screens/UIFadeAnimator.h"
-#include "ui/screens/hud/UIRaycastArea.h"
 
 #include <gmock/gmock.h>
 

@@ -1,0 +1,32 @@
+#include "extras/core/ValueFilter.h"
+
+#include "core/runtime/Tick.h"
+#include "maths/ExtensionsAnimationCurve.h"
+#include "maths/ZELMathf.h"
+
+#include <algorithm>
+
+float ValueFilter::FloatValue(float v) {
+	for (const Curve& shape : curve) {
+		const float bent = ZELMathf::Clamp(ExtensionsAnimationCurve::EvaluateSafe(shape, std::abs(v)), -1, 1);
+		v = v < 0 ? -bent : bent;
+	}
+	const bool isCatching = (v > value && value >= 0) || (v < value && value <= 0);
+	switch (isCatching ? catchMode : releaseMode) {
+	case ValueMoveMode::Immediate: value = v; break;
+	case ValueMoveMode::LimitedSpeed: AdjustLimitedSpeed(v, isCatching ? catchSpeed : releaseSpeed); break;
+	case ValueMoveMode::RushDistance: AdjustRushValue(v); break;
+	}
+	return value;
+}
+
+// Large inputs are followed at their own size a second.
+void ValueFilter::AdjustLimitedSpeed(float v, float speed) {
+	const float seconds = Tick::deltaTimeUnscaled();
+	if (value < v)
+		value = std::min(value + std::max(v, speed) * seconds, v);
+	else if (value > v)
+		value = std::max(value - std::max(-v, speed) * seconds, v);
+}
+
+void ValueFilter::AdjustRushValue(float v) { value += (v - value) * catchSpeed * Tick::deltaTimeUnscaled(); }

@@ -1,0 +1,39 @@
+#include "extras/maths/AuthoredStores.h"
+
+#include "engine/base/PerApp.h"
+#include "engine/objects/Describe.h"
+#include "engine/resources/Resources.h"
+#include "palette/StoredCurves.h"
+
+#include <charconv>
+
+DESCRIBE(CurveMathHelpersStore,
+		 (curveGamma16, curveGamma14, curveGamma12, curveGamma08, curveGamma05, curveGamma03, curveEaseInOut1,
+		  curveEaseInOut2, curveEaseInOut3, curveEaseInOut4, curveDeadCenter01, curveDeadCenter02, curveDeadCenter03,
+		  curveSnapStart01, curveSnapStart02, curveSnapStart03, curveSnapTop01, curveSnapTop02, curveSnapTop03),
+		 ())
+DESCRIBE(ColorStore, (colorsDefault, colorsBirds, colorsMilitary, colorsNature, colorsSpace), ())
+
+const Curve& CurveMathHelpersStore::GetCurve(CurveType ct) {
+	struct Cache {
+		std::vector<Curve> curves = StoredCurves<CurveMathHelpersStore>("Prefabs/");
+	};
+	return PerApp<Cache>().curves.at(size_t(ct));
+}
+
+Color ColorStore::GetColor(ColorTemplate temp, ColorType ct) {
+	const Ref<ColorStore> store = Load<ColorStore>("Prefabs/ColorStore");
+	if (store == nullptr || temp >= ColorTemplate::Last) return {};
+	std::string ColorStore::*const palettes[] = {&ColorStore::colorsDefault, &ColorStore::colorsBirds,
+												 &ColorStore::colorsMilitary, &ColorStore::colorsNature,
+												 &ColorStore::colorsSpace};
+	const std::string& palette = (*store).*palettes[size_t(temp)];
+
+	constexpr size_t DIGITS = 6;
+	const size_t start = size_t(ct) * (DIGITS + 1);
+	uint32_t rgb = 0;
+	if (start + DIGITS > palette.size()) return {};
+	const char* const end = palette.data() + start + DIGITS;
+	if (std::from_chars(end - DIGITS, end, rgb, 16).ptr != end) return {};
+	return ToColor(Color32{uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb), 255});
+}

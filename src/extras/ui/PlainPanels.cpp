@@ -1,0 +1,65 @@
+#include "extras/ui/PlainPanels.h"
+
+#include "audio/AudioManager.h"
+#include "engine/objects/Describe.h"
+#include "input/KeshTouchModule.h"
+
+DESCRIBE(Panel_Config, (), ())
+DESCRIBE(Panel_Pause, (rootPauseContextMenu, rootCornerButtons), (OnResume, OnConfig, OnStory))
+DESCRIBE(Panel_FPS, (), ())
+
+static constexpr Color BLACK{0, 0, 0, 1};
+
+// Files that say Panel_MainMenu mean the game's own.
+const Class& ZELCore::Panels::Panel_MainMenu::StaticClass() {
+	static const Class only = DescribeClass<Panel_MainMenu>("ZELCore.Panels.Panel_MainMenu");
+	return only;
+}
+static const ClassEntry entry("ZELCore.Panels.Panel_MainMenu", &ZELCore::Panels::Panel_MainMenu::StaticClass);
+
+void ZELCore::Panels::Panel_MainMenu::OnWake() {
+	Panel::OnWake();
+	RegisterName(BLACK, PanelConfig::Blocking | PanelConfig::CanShowBanner_Bottom);
+	KeshTouchModule::SetGameInputActive(true);
+}
+
+void ZELCore::Panels::Panel_MainMenu::OnEvent(PanelEvent event) {
+	if (event == PanelEvent::Show || event == PanelEvent::Hide) showRoots(event == PanelEvent::Show);
+}
+
+void Panel_Config::OnWake() {
+	Panel::OnWake();
+	RegisterName(BLACK, PanelConfig::Overlayed);
+}
+
+void Panel_Config::OnEvent(PanelEvent event) {
+	if (event == PanelEvent::Show || event == PanelEvent::Hide) showRoots(event == PanelEvent::Show);
+}
+
+void Panel_Pause::OnWake() {
+	Panel::OnWake();
+	RegisterName(BLACK, PanelConfig::Overlayed | PanelConfig::BatterySaver);
+	if (Alive(rootPauseContextMenu)) rootPauseContextMenu->SetActive(false);
+}
+
+void Panel_Pause::OnEvent(PanelEvent event) {
+	if (event == PanelEvent::Changed && Alive(rootCornerButtons))
+		rootCornerButtons->SetActive(PanelManager::IsShowingPanel(PanelManager::common_GameView));
+	if ((event == PanelEvent::Show || event == PanelEvent::Hide) && Alive(rootPauseContextMenu))
+		rootPauseContextMenu->SetActive(event == PanelEvent::Show);
+}
+
+void Panel_Pause::OnResume() {
+	AudioManager::PlayUIClick();
+	PanelManager::GoBack_User();
+}
+
+void Panel_Pause::OnConfig() {
+	AudioManager::PlayUIClick();
+	PanelManager::ShowView_Stacked(PanelManager::common_Config);
+}
+
+void Panel_Pause::OnStory() {
+	AudioManager::PlayUIClick();
+	PanelManager::ShowView_Stacked(PanelManager::common_Story);
+}

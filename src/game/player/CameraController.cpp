@@ -1,0 +1,56 @@
+#include "game/player/CameraController.h"
+
+#include "engine/base/PerApp.h"
+#include "engine/objects/Describe.h"
+
+DESCRIBE(CameraController, (viewCam), ())
+
+namespace {
+struct Flight {
+	double speed = 0, targetSpeed = 0;
+	double change = 0; // a second; 0 when the target is reached
+	Vec3D virtualOffset;
+
+	bool IsAt(double wanted) const { return speed == wanted && targetSpeed == wanted; }
+};
+}
+
+static Flight& Now() { return PerApp<Flight>(); }
+
+Vec3 CameraController::CameraPivot() const { return viewCam->Owner().LocalPosition(); }
+
+float CameraController::CurSpeed() { return float(Now().speed); }
+float CameraController::TargetSpeed() { return float(Now().targetSpeed); }
+
+void CameraController::setSpeedByDuration(float newSpeed, float duration) {
+	Flight& flight = Now();
+	if (flight.IsAt(newSpeed)) return;
+	flight.targetSpeed = newSpeed;
+	flight.change = duration > 0 ? (newSpeed - flight.speed) / duration : 0;
+	if (duration <= 0) flight.speed = newSpeed;
+}
+
+void CameraController::setSpeedByChangeSpeed(float newSpeed, float changeSpeedPerSecond) {
+	Flight& flight = Now();
+	if (flight.IsAt(newSpeed)) return;
+	flight.targetSpeed = newSpeed;
+	if (changeSpeedPerSecond >= 500) {
+		flight.speed = newSpeed;
+		flight.change = 0;
+	} else {
+		flight.change = flight.speed <= newSpeed ? changeSpeedPerSecond : -changeSpeedPerSecond;
+	}
+}
+
+void CameraController::OnTickAlways(double tunnelTick) {
+	Flight& flight = Now();
+	if (flight.change == 0) return;
+	flight.speed += flight.change * tunnelTick;
+	if (flight.change > 0 ? flight.speed < flight.targetSpeed : flight.speed > flight.targetSpeed) return;
+	flight.speed = flight.targetSpeed;
+	flight.change = 0;
+}
+
+Vec3D CameraController::GetVirtualPosition() const { return Vec3D(Owner().LocalPosition()) + Now().virtualOffset; }
+void CameraController::MoveVirtualPosition(Vec3 offset) { Now().virtualOffset = Now().virtualOffset - Vec3D(offset); }
+void CameraController::ResetVirtualPosition() { Now().virtualOffset = {}; }

@@ -1,0 +1,28 @@
+// The strips of light of one bit of the tunnel. Groups are used again for later bits, with all their renderers.
+#pragma once
+
+#include "game/rims/Rim_Renderer.h"
+#include "game/tunnel/BitSetup.h"
+
+#include <memory>
+
+class RimGroupTransform {
+public:
+	static RimGroupTransform& GetRimGroup(SceneObject& root);
+	static void ReleaseRimGroup(RimGroupTransform& group);
+
+	void SetupNewGroup(BitSetup& setup);
+	bool CheckVisibilities(); // whether there is anything to draw
+	void HideMeshes();
+	void Clean();
+	void RenderAllInGroup_T(const Lerper& from, bool isAmbientBit);
+
+	void recycle() { Clean(); }
+
+private:
+	Ref<SceneObject> object_;
+	CountedRef<BitSetup> bitSetup_Shared;
+	std::vector<std::unique_ptr<Rim_Renderer>>
+		renderers_; // the first belong to the bit's visual setups, in their order
+	LerpBakerCache lerpBakers_;
+};

@@ -1,0 +1,220 @@
+#include "game/rims/Rim_Renderer.h"
+
+#include "game/player/Player.h"
+#include "game/tunnel/World.h"
+#include "game/tunnel/WorldBit.h"
+#include "game/tunnel/WorldCreator.h"
+#include "maths/Lerpers.h"
+#include "maths/ZELVectors.h"
+#include "mesh/KeshMaterialSetups.h"
+#include "palette/TextureGenerator.h"
+#include "visuals/world/RenderManager.h"
+
+#include <algorithm>
+
+using LerperBaker::StoredData;
+using LerperBaker::StoredLerp;
+
+namespace {
+
+// All strips share one layout of buffers: that of 28 rings with 20 edges. A simpler shape gets more rings.
+constexpr int LAYOUT_EDGES = 20, GlobalRimLoops = 28, MAX_VERTICES = 2 * LAYOUT_EDGES * GlobalRimLoops;
+constexpr int fadeSplitCount = 3; // steps in which a strip fades out
+constexpr float AMBIENT_METERS = 30;
+
+// How far ahead the next ring may lie, by its distance from the player.
+float CalcNextStepSize(const Lerper& at, const Lerper& player) {
+	constexpr float MinAllowedStep = 2, Precision = 0.65f, SizeDivisor = 15;
+	const float f = (player.RotInv() * (at.Pos() - player.Pos())).z / SizeDivisor;
+	return Precision * Clamp(MinAllowedStep + (f + f * f) / 2, MinAllowedStep, 100);
+}
+
+// How far apart rings may be on this bit, so that its bends stay round also in the distance.
+float RoundStep(const WorldBit& bit, int maxRings) {
+	constexpr float DEGREES = 1.5f;
+	GameSplinePoint start, end;
+	bit.GetPoint(0, start);
+	bit.GetPoint(1, end);
+	const float length = bit.LengthGameMeters(), bend = std::max(AngleBetween(start.rot(), end.rot()), 0.01f);
+	return std::max(length * DEGREES / bend, 2 * length / float(maxRings));
+}
+
+}
+
+Rim_Renderer::Rim_Renderer(SceneObject& group) : object_(SceneObject::New("Rim", &group)) {}
+
+void Rim_Renderer::SetupRim2GroupRendering(const CountedRef<VisualSetup>& setup) {
+	setup_ = setup;
+	const KeshMaterial* material = KeshMaterialSetups::GetMaterialRef(setup->materialType);
+	if (umesh_.IsMaterialDif(material) || umesh_.ClonedMaterials().empty()) umesh_.Init(object_, material);
+	umesh_.TrySetValue(KeshMaterial::Property_RimTexture, setup->vsTexture);
+	umesh_.TrySetValue(KeshMaterial::Property_RimTexture2, setup->vsTexture2);
+
+	umesh_.UsedMesh()->Clear(); // the last strip may have used more streams
+
+	const RimSetup& rim = *setup->rimSetup_Shared;
+	ring_.resize(rim.RimVertexCount());
+	flatRing_.resize(rim.RimVertexCount());
+	data_.ResizeRim2QuadsAndVertices(LAYOUT_EDGES, GlobalRimLoops);
+	data_.SetupRimIndices4QuadStrip(rim.RimEdgeCount());
+	if (rim.EdgeMesh_Recycled) data_.RemapRimUV4QuadStrip(rim.EdgeMesh_Recycled->Rim());
+	data_.bounds = {{}, {400, 400, 400}};
+	isJustCreated_ = true;
+	continuesOther_ = false;
+}
+
+bool Rim_Renderer::UpdateMeshVisiblity() {
+	if (ring_.empty()) {
+		umesh_.Hide();
+		return false;
+	}
+	umesh_.Show();
+	return true;
+}
+
+void Rim_Renderer::HideAndRecycle() {
+	umesh_.Hide();
+	setup_ = nullptr;
+}
+
+void Rim_Renderer::RenderFromLerperTo1_AndShowOrHide_T(const Lerper& lerp, LerpBakerCache& bakers, bool isAmbientBit) {
+	if (ring_.empty()) return;
+	const Fades fades = CheckFadeTypes(*lerp.currentBit);
+	StoredData& store = bakers.Get(fades.in, fades.out);
+	store.ClearStoredData();
+	Sample(store, lerp, fades);
+	UpdateGeometry(store, isAmbientBit);
+}
+
+// A strip that runs on into the neighbouring bit must not fade there.
+Rim_Renderer::Fades Rim_Renderer::CheckFadeTypes(const WorldBit& bit) {
+	const auto runsOn = [this](const WorldBit* neighbor, VisualSetup::CompareMode mode) {
+		return neighbor && setup_->Matches(neighbor->bitSetup_Shared->visualSetup_Shared, mode);
+	};
+	if (bit.prevBit) continuesOther_ = runsOn(bit.prevBit, VisualSetup::CompareMode::Prev); // also once that is dropped
+	return {setup_->fadeIn && !continuesOther_,
+			setup_->fadeOut && !runsOn(bit.nextBit, VisualSetup::CompareMode::Next)};
+}
+
+void Rim_Renderer::Sample(StoredData& store, const Lerper& lerp, Fades fades) const {
+	const Lerper& player = *WorldCreator::world()->PlayerLerper();
+	const WorldBit& bit = *lerp.currentBit;
+	const float start = bit.startMeters_Norm, end = bit.endMeters_Norm;
+	const float fade = std::min(setup_->fadeLengthInMeters, bit.LengthGameMeters() / 2);
+	const Vec2 range = setup_->renderRange;
+
+	Lerper& at = *Lerper::NewTempLerper(lerp);
+	if (&bit != player.currentBit) at.gameMeter_Norm = start;
+	at.evaluateMe();
+	const auto store1 = [&](float along) {
+		const float in = fades.in ? Lerpers::Inverse_Clamp(start, start + fade, at.gameMeter_Norm) : 1;
+		const float out = fades.out ? Lerpers::Inverse_Clamp(end, end - fade, at.gameMeter_Norm) : 1;
+		store.StoreSample(at);
+		store.StoreUVSample(std::max(std::min(in, out) * setup_->globalBrightness, TextureGenerator::halfUTexel),
+							along);
+	};
+	store1(0);
+
+	const float fadeOutStart = fades.out ? range.y - at.AskMeterSizeAt(fade, range.y) : range.y;
+	bool isFadingOut = at.bitLerp >= fadeOutStart; // the player may be in there already
+	float target = isFadingOut ? range.y : fadeOutStart;
+	const int maxRings = setup_->rimSetup_Shared->MaxFullLoops4VertexCount(MAX_VERTICES);
+	const float roundStep = RoundStep(bit, maxRings);
+	if (at.bitLerp < target) {
+		for (int ring = 1; ring < maxRings; ++ring) {
+			const float step = std::min(CalcNextStepSize(at, player), roundStep);
+			at.StepAndStopAtOverShoot(isFadingOut ? fade / fadeSplitCount : step, target);
+			store1(setup_->gfxHorizontal ? Lerpers::Inverse_Clamp(range.x, range.y, at.bitLerp) : 0);
+			if (at.bitLerp < target) continue;
+			if (!fades.out || target >= range.y) break;
+			isFadingOut = true;
+			target = range.y;
+		}
+	}
+	if (target >= 0.999f) store.renormalize();
+	at.Recycle();
+}
+
+void Rim_Renderer::UpdateGeometry(const StoredData& store, bool isAmbientBit) {
+	const float playerMeters = WorldCreator::world()->PlayerLerper()->gameMeter_Norm;
+	const size_t samples = store.preEvaluatedPoints.size();
+	for (size_t i = 0; i < samples; ++i) {
+		const StoredLerp& sample = store.preEvaluatedPoints[i];
+		const float ahead = sample.gameMeter - playerMeters;
+		WriteRing(i, sample, store.preEvaluatedUVs[i], ahead);
+		if (isAmbientBit && (ahead > AMBIENT_METERS || i + 1 == samples)) {
+			AddAmbientLight();
+			isAmbientBit = false;
+		}
+	}
+	JoinLastBit(*store.CurrentSample().myBit);
+	// A lone ring is drawn as a strip without length.
+	const size_t rings = std::max(samples, size_t(2));
+	if (samples < rings) WriteRing(1, store.CurrentSample(), store.preEvaluatedUVs.back(), 0);
+	data_.usedVertices = int(rings * ring_.size());
+	data_.usedIndices = int((rings - 1) * ring_.size() / 2 * 6);
+
+	using Flags = MeshHelper::DataFlags;
+	int flags = Flags::Verts | Flags::UVs;
+	if (setup_->materialType == KeshMaterialType::InfinitePlane) {
+		flags |= Flags::Tangents;
+	} else {
+		CalcNormals(rings);
+		flags |= Flags::Normals;
+	}
+	if (isJustCreated_) flags |= Flags::Indices | Flags::Bounds;
+	isJustCreated_ = false;
+	RenderManager::Add2UploadQueue_T(data_, umesh_, flags);
+}
+
+void Rim_Renderer::JoinLastBit(const WorldBit& bit) {
+	VisualSetup::Seam& seam = setup_->seam;
+	if (continuesOther_ && seam.bit == bit.prevBit && &bit != WorldCreator::world()->PlayerLerper()->currentBit)
+		std::copy(seam.ring.begin(), seam.ring.end(), data_.verts.begin());
+	seam.bit = &bit;
+	seam.ring = ring_;
+}
+
+void Rim_Renderer::WriteRing(size_t ring, const StoredLerp& sample, Vec2 uv, float metersAhead) {
+	setup_->rimSetup_Shared->TransformRim(sample, ring_, flatRing_);
+	const size_t first = ring * ring_.size();
+	std::copy(ring_.begin(), ring_.end(), data_.verts.begin() + first);
+	for (size_t i = first; i < first + ring_.size(); ++i) {
+		data_.uv1_2[i].x = uv.x;
+		if (setup_->gfxHorizontal) data_.uv1_2[i].y = uv.y;
+	}
+	if (setup_->materialType != KeshMaterialType::InfinitePlane) return;
+	const Vec3 forward = sample.Rot * Vec3::Forward;
+	for (size_t i = 0; i + 1 < ring_.size(); i += 2) {
+		const Vec3 normal = ZELVectors::CreateNormal(ring_[i], ring_[i + 1], forward);
+		data_.tangs[first + i] = data_.tangs[first + i + 1] = {normal.x, normal.y, normal.z, metersAhead};
+	}
+}
+
+// Where a bend turns a strip away from the eye it fades, without facets.
+void Rim_Renderer::CalcNormals(size_t rings) {
+	const size_t ring = ring_.size(), last = (rings - 1) * ring;
+	const std::vector<Vec3>& verts = data_.verts;
+	std::vector<Vec3>& norms = data_.norms;
+	for (size_t r = 0; r < rings; ++r) {
+		const size_t here = r * ring, before = r > 0 ? here - ring : here, behind = r + 1 < rings ? here + ring : here;
+		for (size_t i = 0; i < ring; i += 2) {
+			const Vec3 across = verts[here + i + 1] - verts[here + i];
+			for (const size_t corner : {i, i + 1})
+				norms[here + corner] = Normalized(Cross(across, verts[behind + corner] - verts[before + corner]));
+		}
+	}
+	// The ends have but one neighbour. The bend goes on there, into the next bit's strip.
+	for (size_t i = 0; rings > 2 && i < ring; ++i) {
+		norms[i] = Normalized(norms[i] * 2 - norms[ring + i]);
+		norms[last + i] = Normalized(norms[last + i] * 2 - norms[last - ring + i]);
+	}
+}
+
+// The strip's last ring colours what flies by.
+void Rim_Renderer::AddAmbientLight() const {
+	const float brightness = setup_->CalcBrightness(), second = setup_->vsTexture2.IsValid() ? brightness : 0;
+	for (size_t i = 0; i + 1 < flatRing_.size(); i += 2)
+		RenderManager::AddAmbientRim(setup_->vsTexture.color, setup_->vsTexture2.color, flatRing_[i], flatRing_[i + 1],
+									 brightness, second);
+}

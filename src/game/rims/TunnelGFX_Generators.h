@@ -1,0 +1,38 @@
+// The decorations themselves. Each gives the stream one new strip of light on slots that are still free; the modes call
+// one or more of them whenever a stream is due.
+#pragma once
+
+#include "game/rims/TunnelGFX.h"
+
+namespace TunnelGFX_Corners {
+void CreateCorners_A(VisualComposite& composite, Reserver& stepper, const TunnelGFX::Config& config);
+}
+
+namespace TunnelGFX_Centers {
+void CreateTopBottom(VisualComposite& composite, Reserver& stepper, const TunnelGFX::Config& config);
+void CreateSides(VisualComposite& composite, Reserver& stepper, const TunnelGFX::Config& config);
+}
+
+namespace TunnelGFX_Sides {
+void CreateAllSidesFull(VisualComposite& composite, Reserver& stepper, const TunnelGFX::Config& config);
+}
+
+namespace TunnelGFX_Spiral {
+void CreateSpiral(VisualComposite& composite, Reserver& stepper, const TunnelGFX::Config& config);
+}
+
+// Wide planes above and below the tunnel.
+namespace TunnelGFX_Horizon {
+void _eventTunnel_4_Horizon(VisualComposite& composite, Reserver& stepper, const TunnelGFX::Config& config);
+}
+namespace TunnelGFX_Plasma {
+void _eventTunnel_5_Plasma(VisualComposite& composite, Reserver& stepper, const TunnelGFX::Config& config);
+}
+
+// These vary the strip that was made just before them.
+namespace TunnelGFX_Duplicate {
+void SpiralEffect(Reserver& stepper, const TunnelGFX::Config& config);
+void Duplicate2WavyEffect(Reserver& stepper, const TunnelGFX::Config& config);
+void _clone_4_horizon(Reserver& stepper, std::vector<Vec2> copy);
+void _clone_5_plasma(Reserver& stepper, std::vector<Vec2> copy);
+}

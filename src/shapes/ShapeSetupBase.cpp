@@ -1,0 +1,34 @@
+#include "shapes/ShapeSetupBase.h"
+
+#include <algorithm>
+
+#include "engine/objects/Describe.h"
+#include "shapes/ShapeBase.h"
+#include "shapes/ShapeCollector.h"
+#include "shapes/ShapeRawGroup.h"
+
+DESCRIBE(ShapeSetupBase, (), ())
+DESCRIBE(ShapeSetup_Generic, (), ())
+DESCRIBE(GUISetup_Generic, (), ())
+DESCRIBE(HUDSetup_Generic, (), ())
+
+ShapeCollector* ShapeSetupBase::Shape() const { return Owner().Find<ShapeCollector>(); }
+
+bool ShapeSetupBase::CreateMesh(ShapeCreationInfo& outInfo, const ShapeRebuildSettings& settings,
+								SceneObject* rootForMeshes) {
+	ShapeCollector* shape = Shape();
+	const bool isMade = shape && shape->CreateRuntime(outInfo, settings, rootForMeshes);
+	for (ShapeRawGroup* group : Owner().AllBelow<ShapeRawGroup>()) group->forceFreeAll();
+	if (!isMade) ReportShapeFault(*this, shape ? "nothing came of it" : "it has no collector");
+	return isMade;
+}
+
+std::vector<ShapeSetupBase*> AllShapeSetups(const SceneObject& store) {
+	std::vector<ShapeSetupBase*> setups = store.AllBelow<ShapeSetupBase>();
+	std::erase_if(setups, [&](const ShapeSetupBase* setup) {
+		return std::any_of(std::ranges::find(setups, setup) + 1, setups.end(), [&](const ShapeSetupBase* later) {
+			return later->LowerCaseName() == setup->LowerCaseName();
+		});
+	});
+	return setups;
+}

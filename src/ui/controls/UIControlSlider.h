@@ -1,0 +1,58 @@
+#pragma once
+
+#include "palette/ColorSet.h"
+#include "ui/controls/SliderSteps.h"
+#include "ui/controls/UIControlBase.h"
+
+// A row or ring of slots that light up with a value: an input such as a volume, or a meter.
+class UIControlSlider : public UIControlBase {
+	COMPONENT(UIControlSlider, UIControlBase)
+public:
+	enum class ColorMode { Individual, All }; // a colour for each slot, or one for all by the value
+	enum class VisibilityMode { FillFromStart, ShowOnlySelectedSlot };
+	using FillDirection = SliderSteps::FillDirection;
+
+	float Value01() const { return value01; }
+	void SetValue01(float value);
+	int ValueInt() const { return Steps().calcIntFromFloat(value01); }
+	void SetValueInt(int index) { SetValue01(Steps().calcFloatFromInt(index)); }
+	float StepSize() const { return Steps().StepSize(); }
+	float HalfSize() const { return StepSize() / 2; }
+	int SliderImageCount() const { return int(sliderImages.size()); }
+
+	void ForceSetValues(float value); // gives every slot that power at once
+	void ForceReSetSlider();
+	void ReConfigureSlotCount(int newCount);
+	void ReconfigureFlips(); // the left half looks to the left
+	void forceHideAll();
+
+	void OnPanelHide() override;
+
+protected:
+	void OnWake() override;
+	void OnStart() override;
+
+	std::vector<Ref<UIFadeAnimator>> sliderImages;
+	std::vector<ColorSet> sliderColors{ColorSet::Red, ColorSet::Pink, ColorSet::Purple2, ColorSet::Lime,
+									   ColorSet::Green};
+	ColorMode colorMode = ColorMode::Individual;
+	FillDirection fillDirection = FillDirection::Left_To_Right;
+	VisibilityMode visibilityMode = VisibilityMode::FillFromStart;
+	bool alwaysShowTheFirstSlot = false, alwaysHideTheCenterSlot = false;
+	bool alignGraphics = true;
+	float alignSpacing = 2;                        // between slots in a row
+	float radialRadius = 200, radialSlotSize = 30; // in a ring
+	int slots = 0;                                 // how many it makes itself; 0: those of the file
+
+private:
+	SliderSteps Steps() const { return {SliderImageCount(), fillDirection}; }
+	bool IsLit(int slot, int index) const;
+	bool IsHiddenCenter(int slot) const;
+	UIFadeAnimator* SlotAnimator(int slot);
+	void updateSliderSlots(bool force);
+	void setupColors(int index);
+	void alignImagesNow();
+	void makePulsingPhase();
+
+	float value01 = 0;
+};

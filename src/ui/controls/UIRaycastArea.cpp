@@ -1,0 +1,5 @@
+#include "ui/controls/UIRaycastArea.h"
+
+#include "engine/objects/Describe.h"
+
+DESCRIBE(UIRaycastArea, (), ())

@@ -1,5 +1,0 @@
-#include "ui/screens/hud/UIRaycastArea.h"
-
-#include "engine/objects/Describe.h"
-
-DESCRIBE(UIRaycastArea, (), ())

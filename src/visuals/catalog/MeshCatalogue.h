@@ -1,0 +1,52 @@
+#pragma once
+
+#include "core/runtime/Singleton.h"
+#include "engine/resources/Resources.h"
+#include "shapes/ShapeSetupBase.h"
+
+// The shapes of one kind, by the lower-case names of their objects.
+class MeshCatalogue : public MeshStoreRoot {
+public:
+	// Builds a shape in the wanted size. False when there is none of that name, or when it was built before and comes
+	// in one size only.
+	bool createAlwaysNew(ShapeCreationInfo& outInfo, std::string_view refName, const MeshSettings& meshSettings);
+	std::vector<std::string> Names() const;
+
+protected:
+	void Populate(SceneObject& store);
+
+private:
+	struct Entry {
+		std::string name;
+		Ref<ShapeSetupBase> setup;
+	};
+	std::vector<Entry> populatedShapes;
+	Ref<SceneObject> store_;
+};
+
+// T::Warmup() brings the catalogue to life from its file.
+template<class T> class SingletonMeshShape : public Singleton<T>, public MeshCatalogue {
+public:
+	static void Warmup() {
+		if (Singleton<T>::IsInitialized()) return;
+		if (const Ref<SceneObject> file = Load<SceneObject>(T::PATH); file != nullptr) Instantiate(*file);
+		Singleton<T>::instance();
+	}
+	void initSingleton() override { Populate(this->Owner()); }
+};
+
+class MeshSetups_Enemy : public SingletonMeshShape<MeshSetups_Enemy> {
+	COMPONENT(MeshSetups_Enemy, SingletonMeshShape)
+public:
+	static constexpr std::string_view PATH = "Pellucor/MeshSetups_Enemy";
+};
+class MeshSetups_Items : public SingletonMeshShape<MeshSetups_Items> {
+	COMPONENT(MeshSetups_Items, SingletonMeshShape)
+public:
+	static constexpr std::string_view PATH = "Pellucor/MeshSetups_Items";
+};
+class MeshSetups_Walls : public SingletonMeshShape<MeshSetups_Walls> {
+	COMPONENT(MeshSetups_Walls, SingletonMeshShape)
+public:
+	static constexpr std::string_view PATH = "Pellucor/MeshSetups_Walls";
+};

@@ -1,0 +1,69 @@
+#include "visuals/catalog/MeshRendererLinker.h"
+
+#include "engine/objects/Describe.h"
+#include "engine/render/Layers.h"
+#include "mesh/KeshMaterial.h"
+#include "palette/TextureGenerator.h"
+#include "visuals/catalog/VisualSettings.h"
+#include "visuals/world/RenderManager.h"
+
+DESCRIBE(MeshRendererLinker, (), ())
+
+void MeshRendererLinker::SetKeshMaterial(const KeshMaterial* material, const VisualSettings& visSettings) {
+	FreeMaterials();
+	if (!material) return;
+	material->CreateCloneMaterials(clonedMaterials);
+	if (clonedMaterials.empty()) return;
+	const auto light = [](ColorSet color, LightningCurve falloff) {
+		return TextureGenerator::GetTextureByColor4Type(color, falloff).texture;
+	};
+	const Ref<Material>&surface = clonedMaterials.front(), &edges = clonedMaterials.back();
+	surface->Set(KeshMaterial::Property_LaserTexture, light(visSettings.mainColor, visSettings.mainFalloff));
+	if (clonedMaterials.size() > 1) {
+		edges->Set(KeshMaterial::Property_LaserTexture,
+				   light(visSettings.laserEdgeColor, visSettings.laserEdgeFalloff));
+		edges->Set(KeshMaterial::Property_LaserTexture2,
+				   visSettings.use2ndEdgeLaserColor
+					   ? light(visSettings.laserEdgeColor2nd, visSettings.laserEdgeFalloff2nd)
+					   : Ref<Texture>());
+	}
+	for (MeshRenderer* renderer : Owner().AllBelow<MeshRenderer>())
+		renderer->materials = {&renderer->Owner() == &Owner() ? surface : edges};
+	UpdateMaterialFlatRatio();
+}
+
+void MeshRendererLinker::FreeMaterials() { KeshMaterial::FreeClonedMaterials(clonedMaterials); }
+
+Ref<Material> MeshRendererLinker::hackGetMainMaterial() const {
+	return clonedMaterials.empty() ? Ref<Material>() : clonedMaterials.front();
+}
+
+void MeshRendererLinker::SetVisibility(bool visible) {
+	for (MeshRenderer* renderer : Owner().AllBelow<MeshRenderer>()) renderer->SetEnabled(visible);
+}
+
+void MeshRendererLinker::ChangeRenderingMode(RenderingMode mode) {
+	lastSetMode = mode;
+	const int layer = Layers::Index(mode == RenderingMode::UI3D ? "UI" : "Default");
+	for (MeshRenderer* renderer : Owner().AllBelow<MeshRenderer>()) renderer->Owner().layer = layer;
+	UpdateMaterialFlatRatio();
+}
+
+// On pages the body is pressed flat in depth and lit by fixed colours.
+void MeshRendererLinker::UpdateMaterialFlatRatio() {
+	const bool isOnPage = lastSetMode == RenderingMode::UI3D;
+	for (const Ref<Material>& material : clonedMaterials) {
+		material->Set(KeshMaterial::Property_UIZFlatten, isOnPage ? Vec4{0.04f, 0.45f, 0, 0} : Vec4{1, 0, 0, 0});
+		if (isOnPage) {
+			RenderManager::SetFlagMaterial(material, AutoUpdateFlags::GUI);
+			material->Set(KeshMaterial::Property_AmbientUVOffset, Vec4());
+		} else {
+			RenderManager::RemoveFlagMaterial(material, AutoUpdateFlags::GUI);
+		}
+		const ZelTexture ambient =
+			isOnPage ? RenderManager::GetAmbientTexture_UI() : RenderManager::GetAmbientTexture();
+		material->Set(KeshMaterial::Property_AmbientTexture, ambient.texture);
+	}
+	if (clonedMaterials.size() > 1)
+		clonedMaterials[1]->Set(KeshMaterial::Property_EffectScale, isOnPage ? 0.02f : 0.208f);
+}

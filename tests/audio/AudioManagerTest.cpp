@@ -1,0 +1,185 @@
+#include "audio/AudioManager.h"
+
+#include "audio/AudioStore.h"
+#include "audio/MusicMixer.h"
+#include "core/helpers/ZELEng.h"
+#include "engine/base/Random.h"
+#include "engine/resources/Resources.h"
+#include "persistence/ConfigPersistent.h"
+#include "persistence/FileIO.h"
+#include "persistence/GameRuntimeSetup.h"
+#include "support/TestApp.h"
+
+#include <filesystem>
+#include <fstream>
+#include <gmock/gmock.h>
+
+// A store of silent clips: effects of half a second, music of a minute.
+static std::string SilentAssets() {
+	const std::string root = testing::TempDir() + "silent-assets";
+	std::filesystem::create_directories(root + "/Pellucor");
+	const auto record = [&](const std::string& name, uint32_t seconds) {
+		const uint32_t rate = 8000, bytes = rate * seconds;
+		const uint32_t header[11] = {0x46464952, bytes + 36, 0x45564157, 0x20746d66, 16,   0x00010001,
+									 rate,       rate,       0x00080001, 0x61746164, bytes};
+		std::ofstream file(root + "/" + name + ".wav", std::ios::binary);
+		file.write(reinterpret_cast<const char*>(header), sizeof header);
+		file << std::string(bytes, '\x80');
+	};
+	record("effect", 1);
+	for (const char* track : {"menu", "slow", "fast"}) record(track, 60);
+	std::ofstream(root + "/Pellucor/AudioStore.object")
+		<< "AudioStore\n\tclipUIClick=effect clipLevelStart=effect clipPoint=effect clipLaserShoot1=effect\n"
+		   "\tmusicMainmenu=menu musicSlows=slow musicMediums=slow musicFasts=fast\n";
+	std::filesystem::copy(Resources::Root() + "/Prefabs", root + "/Prefabs",
+						  std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+	return root;
+}
+
+class AudioManagerTest : public testing::Test {
+protected:
+	static AppSettings Settings() {
+		AppSettings settings = TestApp::Quiet();
+		settings.assets = SilentAssets();
+		return settings;
+	}
+	AudioManagerTest() {
+		FileIO::SetDataFolder(App::Settings().data);
+		GameRuntimeSetup::Get().isInitialized = true;
+		ConfigPersistent::Saved().SetMusicVolume(1);
+		managers = ZELEng::Inst("Prefabs/CommonManagers");
+		music = managers->FindBelow<AudioSource>();
+		app.Step();
+	}
+	int Sounding() const {
+		int count = 0;
+		for (const AudioSource* source : managers->AllBelow<AudioSource>()) count += source->IsPlaying();
+		return count;
+	}
+	std::string Track() const { return music->Clip() == nullptr ? "" : music->Clip()->name; }
+	void Wait(double seconds) { app.Step(int(seconds * 60)); }
+
+	TestApp app{Settings()};
+	Ref<SceneObject> managers;
+	Ref<AudioSource> music;
+};
+
+TEST_F(AudioManagerTest, EachSoundPlaysOnceAFrame) {
+	AudioManager::PlaySound(AudioTypes::getPoint);
+	AudioManager::PlaySound(AudioTypes::getPoint);
+	AudioManager::PlaySound(AudioTypes::laserShoot);
+	EXPECT_EQ(Sounding(), 2);
+	app.Step();
+	AudioManager::PlaySound(AudioTypes::getPoint);
+	EXPECT_EQ(Sounding(), 3);
+	for (int i = 0; i < 20; ++i) {
+		AudioManager::PlaySound(AudioTypes::UIClick);
+		app.Step();
+	}
+	EXPECT_EQ(Sounding(), 16); // the rest found no free source
+}
+
+TEST_F(AudioManagerTest, SomeNeverOverlapThemselves) {
+	AudioManager::PlaySound(AudioTypes::melodyStart);
+	app.Step();
+	AudioManager::PlaySound(AudioTypes::melodyStart);
+	EXPECT_EQ(Sounding(), 1);
+}
+
+TEST_F(AudioManagerTest, MusicFadesToItsVolume) {
+	AudioManager::Pel_ChangeMusic_Mainmenu();
+	EXPECT_EQ(Track(), "menu");
+	Wait(1);
+	EXPECT_NEAR(music->volume, 0.28f, 0.02f);
+	AudioManager::Pel_ChangeMusic_Mainmenu(); // goes on
+	Wait(1.1);
+	EXPECT_FLOAT_EQ(music->volume, 0.56f);
+	AudioManager::StopMusic();
+	Wait(2.1);
+	EXPECT_EQ(Track(), "");
+}
+
+TEST_F(AudioManagerTest, TheTrackAskedForLastWins) {
+	AudioManager::Pel_ChangeMusic_Mainmenu();
+	Wait(2.1);
+	AudioManager::Pel_ChangeMusic_Level(MusicType::Fast);
+	Wait(1);
+	AudioManager::Pel_ChangeMusic_Mainmenu(); // back before the level's music has begun
+	Wait(1);
+	AudioManager::Pel_ChangeMusic_Level(MusicType::Slow);
+	AudioManager::Pel_ChangeMusic_Mainmenu();
+	Wait(4.5);
+	EXPECT_EQ(Track(), "menu");
+	EXPECT_FLOAT_EQ(music->volume, 0.56f);
+}
+
+TEST_F(AudioManagerTest, AnyOrderOfRequestsEndsWithTheLast) {
+	const std::pair<std::string, std::function<void()>> REQUESTS[] = {
+		{"menu", &AudioManager::Pel_ChangeMusic_Mainmenu},
+		{"slow", [] { AudioManager::Pel_ChangeMusic_Level(MusicType::Slow); }},
+		{"fast", [] { AudioManager::Pel_ChangeMusic_Level(MusicType::Fast); }},
+		{"", &AudioManager::StopMusic}};
+	for (int round = 0; round < 30; ++round) {
+		std::string order;
+		int last = 0;
+		for (int i = 0; i < 4; ++i) {
+			last = Random::Range(0, 4);
+			REQUESTS[last].second();
+			order += REQUESTS[last].first + " ";
+			Wait(Random::Range(0, 150) / 60.0);
+		}
+		Wait(4.2);
+		EXPECT_EQ(Track(), REQUESTS[last].first) << order;
+		if (last < 3) {
+			EXPECT_FLOAT_EQ(music->volume, 0.56f) << order;
+		}
+	}
+}
+
+TEST_F(AudioManagerTest, MusicByNameStaysInItsFolder) {
+	std::filesystem::create_directories(App::Settings().assets + "/Music");
+	std::filesystem::copy(App::Settings().assets + "/fast.wav", App::Settings().assets + "/Music/own.wav",
+						  std::filesystem::copy_options::overwrite_existing);
+	AudioManager::ChangeMusicTo("own");
+	EXPECT_EQ(Track(), "own");
+	AudioManager::ChangeMusicTo("../fast");
+	Wait(4.2);
+	EXPECT_EQ(Track(), "own");
+	AudioManager::ChangeMusicTo("");
+	Wait(2.1);
+	EXPECT_EQ(Track(), "");
+}
+
+TEST_F(AudioManagerTest, ANewVolumeNeverLosesAChange) {
+	AudioManager::Pel_ChangeMusic_Mainmenu();
+	Wait(2.1);
+	AudioManager::Pel_ChangeMusic_Level(MusicType::Fast);
+	Wait(1);
+	ConfigPersistent::Saved().SetMusicVolume(0.5f);
+	AudioManager::ChangeMusicVolume(0.5f); // while the old track fades out
+	Wait(2);
+	EXPECT_EQ(Track(), "fast");
+	AudioManager::ChangeMusicVolume(0.25f); // while the new one fades in
+	Wait(3);
+	EXPECT_FLOAT_EQ(music->volume, 0.25f);
+	AudioManager::Pel_ChangeMusic_Mainmenu();
+	Wait(4.2);
+	EXPECT_EQ(Track(), "menu");
+	EXPECT_FLOAT_EQ(music->volume, 0.28f);
+}
+
+TEST_F(AudioManagerTest, AMixerFadesItsLoop) {
+	std::ofstream(App::Settings().assets + "/Mixer.object")
+		<< "object Mixer\n\t+MusicMixer\n\t+AudioSource ->asource\n";
+	const Ref<SceneObject> object = ZELEng::Inst("Mixer");
+	MusicMixer& mixer = *object->Find<MusicMixer>();
+	const AudioSource& source = *object->Find<AudioSource>();
+	mixer.StartPlaying(AudioStore::Get().musicMainmenu, 0.5f);
+	Wait(1);
+	EXPECT_NEAR(source.volume, 0.5f, 0.02f);
+	Wait(1.05);
+	EXPECT_EQ(source.volume, 1);
+	mixer.StopPlaying(1);
+	Wait(1.05);
+	EXPECT_FALSE(mixer.IsPlaying());
+}

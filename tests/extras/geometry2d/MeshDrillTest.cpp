@@ -1,0 +1,56 @@
+#include "extras/geometry2d/Boolean2D.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+
+#include "geometry2d/EdgeTools.h"
+#include "geometry2d/Outlines.h"
+#include "mesh/FastMeshData.h"
+
+// A quad of two triangles, the second one running the other way if asked.
+static FastMeshData Quad(bool mixed) {
+	FastMeshData mesh;
+	for (Vec2 p : {Vec2{-5, -5}, Vec2{-5, 5}, Vec2{5, 5}, Vec2{5, -5}}) {
+		mesh.finalVerts.Add({p.x, p.y, 0});
+		mesh.finalUVs.Add({p.x * 0.1f, p.y});
+		mesh.finalColors.Add({uint8_t(p.x * 20 + 100), 0, 0, 255});
+	}
+	mesh.finalIndices.Add(0, 1, 2);
+	if (mixed)
+		mesh.finalIndices.Add(0, 3, 2);
+	else
+		mesh.finalIndices.Add(0, 2, 3);
+	return mesh;
+}
+
+TEST(MeshDrillTest, WhatTheOutlinesEncloseIsGone) {
+	for (int run = 0; run < 1500; run++) {
+		std::vector<EdgeStripInfo> holes, merged;
+		for (int i = 0; i <= run % 5; i++)
+			holes.push_back(RandomLoop({Draw(-6, 6), Draw(-6, 6)}, Draw(0.3f, 4), 3 + run % 9, run % 2 ? 0.5f : 0));
+		EdgeTools::MergeAll(holes, merged);
+		FastMeshData mesh = Quad(run % 3 == 0);
+		Boolean2D::DrillWith(mesh, merged);
+
+		std::vector<EdgeStripInfo> triangles;
+		for (int i = 0; i < mesh.IndexCount(); i += 3) {
+			EdgeStripInfo triangle;
+			for (int k = 0; k < 3; k++) {
+				const Vec3 p = mesh.finalVerts[mesh.finalIndices[i + k]];
+				triangle.points.push_back({p.x, p.y});
+			}
+			if (std::abs(Area(triangle)) > 0) triangles.push_back(triangle);
+		}
+		int wrong = 0;
+		for (int i = 0; i < 300; i++) {
+			const Vec2 p = {Draw(-5, 5), Draw(-5, 5)};
+			const auto count = std::ranges::count_if(triangles, [&](const EdgeStripInfo& t) { return Covers(t, p); });
+			wrong += count != (AnyCovers(holes, p) ? 0 : 1);
+		}
+		EXPECT_LE(wrong, 1) << run;
+		for (int i = 4; i < mesh.VertexCount(); i++) {
+			EXPECT_NEAR(mesh.finalUVs[i].x, mesh.finalVerts[i].x * 0.1f, 1e-3f);
+			EXPECT_NEAR(mesh.finalColors[i].r, mesh.finalVerts[i].x * 20 + 100, 1.1f);
+		}
+	}
+}

@@ -1,0 +1,53 @@
+#include "engine/base/PerApp.h"
+#include "extras/persistence/FileIO_Extras.h"
+#include "extras/persistence/KeshCloudManager.h"
+#include "extras/persistence/ZipHelpers.h"
+
+#include <gtest/gtest.h>
+
+using Bytes = std::vector<uint8_t>;
+
+TEST(ArchivesTest, DataComesBackAndDamageIsSeen) {
+	Bytes data;
+	for (int i = 0; i < 5000; i++) data.push_back(uint8_t(i * i >> 3));
+	for (const Bytes& original : {Bytes(), Bytes{7}, data}) {
+		const Bytes archive = ZipHelpers::compressMemory(original);
+		EXPECT_EQ(ZipHelpers::decompressMemory(archive), original);
+	}
+	Bytes archive = ZipHelpers::compressMemory(data);
+	for (size_t length = 0; length < 60; length++) {
+		EXPECT_FALSE(ZipHelpers::decompressMemory(std::span(archive).first(length)));
+		Bytes changed = archive;
+		changed[length] ^= 0x55;
+		EXPECT_EQ(ZipHelpers::decompressMemory(changed).value_or(data), data);
+	}
+}
+
+TEST(ArchivesTest, OthersArchivesAreRead) {
+	// Written as a stream: the sizes stand behind the data.
+	constexpr std::string_view STREAMED = "504b0304140008000800000021000000000000000000000000000100000061cbc94ccf2851c8"
+										  "412701504b07086f70a2150a00000017000000";
+	Bytes archive;
+	for (size_t i = 0; i < STREAMED.size(); i += 2)
+		archive.push_back(uint8_t(std::stoi(std::string(STREAMED.substr(i, 2)), nullptr, 16)));
+	const auto data = ZipHelpers::decompressMemory(archive);
+	ASSERT_TRUE(data);
+	EXPECT_EQ(std::string(data->begin(), data->end()), "light light light light");
+}
+
+TEST(CloudTest, IsBusyUntilAResultComes) {
+	EXPECT_TRUE(KeshCloudManager::SaveBytes(0, {}));
+	EXPECT_FALSE(KeshCloudManager::LoadBytes(0));
+	KeshCloudManager::onDataSaved(true);
+	EXPECT_TRUE(KeshCloudManager::LoadBytes(0));
+	DropPerApp();
+}
+
+TEST(JsonTest, RecordsCanBeReadAndWrittenAsText) {
+	const std::string text =
+		"{\n\t\"name\" : \"an, {n\",\n\t\"scores\" : [\n\t\t1,\n\t\t2\n\t],\n\t\"volume\" : 0.5\n}";
+	const auto document = FileIO::JsonToDocument(text);
+	ASSERT_TRUE(document);
+	EXPECT_EQ(FileIO::DocumentToJson(*document), text);
+	EXPECT_FALSE(FileIO::JsonToDocument("{ \"name\" : "));
+}

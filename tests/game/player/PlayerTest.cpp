@@ -1,0 +1,102 @@
+#include "game/player/Player.h"
+
+#include "core/helpers/ZELEng.h"
+#include "engine/input/Input.h"
+#include "engine/input/MotionSource.h"
+#include "input/SensorUpdater.h"
+#include "persistence/ConfigPersistent.h"
+#include "support/GameFlight.h"
+#include "support/TestApp.h"
+
+#include <gtest/gtest.h>
+
+class PlayerTest : public testing::Test {
+protected:
+	TestApp app;
+	Ref<SceneObject> rig = ZELEng::Inst("Prefabs/PlayerRig");
+};
+
+TEST_F(PlayerTest, TheViewLooksFromTheNearPlane) {
+	app.Step();
+	Player::SetupCamFov(0.2f, 880);
+	EXPECT_EQ(Player::GetViewCam()->farPlane, 880);
+	EXPECT_TRUE(Near(Player::GetViewCamTForm()->Position(), {0, 0, -0.2f}));
+	EXPECT_TRUE(Near(Player::Position(), {}));
+}
+
+TEST_F(PlayerTest, MovingTheWorldIsNoMovement) {
+	app.Step();
+	rig->SetLocalPosition({1, 2, 300});
+	Player::StoreLastPosition(1);
+	const Vec3D before = Player::VirtualPosition();
+	const double meters = 250;
+	Player::ReAlign2WorldOrigo({0, 0, -300}, -meters);
+	EXPECT_TRUE(Near(Player::Position(), {1, 2, 0}));
+	EXPECT_EQ(Player::VirtualPosition(), before);
+
+	rig->SetLocalPosition({1.5f, 2, 7}); // flight ahead doesn't count for those who aim
+	Player::StoreLastPosition(0.5f);
+	EXPECT_TRUE(Near(Player::SecondVelocity4Aiming(), {1, 0, 0}));
+	EXPECT_TRUE(Near(Player::Position_Previous(), {1.5f, 2, 7}));
+}
+
+TEST_F(PlayerTest, OnlyChangesOfActivityCount) {
+	Player::Activate();
+	EXPECT_TRUE(Player::IsPlayerAliveAndActive());
+	Player::Disable();
+	Player::Disable();
+	EXPECT_FALSE(Player::IsPlayerAliveAndActive());
+}
+
+// A device that is held still: degrees to the right and up.
+struct HeldStill : MotionSource {
+	Vec2 turned;
+	Quat Turn(float) override { return HeldDevice(turned.x, turned.y); }
+};
+
+class SteeredFlight : public testing::Test {
+protected:
+	SteeredFlight() {
+		Input::SetMotion(&device);
+		SceneObject::New("sensors")->Add<SensorUpdater>();
+		ConfigPersistent::Saved().SetGyroSmoothness(0);
+		Fly(12); // behind the menu the tunnel keeps its width
+		SensorUpdater::OnResetGameOrientation();
+		Player::Activate();
+	}
+	~SteeredFlight() override { Input::SetMotion(nullptr); }
+	void Fly(float seconds) {
+		flight.Fly(seconds, [] {
+			SensorUpdater::CollectNow();
+			Player::DoUpdateTick(1 / 60.0f);
+		});
+	}
+	Vec2 Held(float right, float up) {
+		device.turned = {right, up};
+		Fly(0.5f);
+		return Player::PlayerUV();
+	}
+
+	HeldStill device;
+	Flight flight;
+	Ref<SceneObject> rig = ZELEng::Inst("Prefabs/PlayerRig");
+};
+
+TEST_F(SteeredFlight, TheTurningDeviceMovesTheShip) {
+	EXPECT_NEAR(Held(20, 0).x, 5, 0.1f);
+	EXPECT_NEAR(Held(-10, 0).x, -2.5f, 0.1f);
+	const Vec2 asFarAsItGoes = Held(-50, 60);
+	const Vec2 walls = Player::TunnelDimensions().wh;
+	EXPECT_TRUE(Near(asFarAsItGoes, {-walls.x, walls.y})) << asFarAsItGoes.x << ", " << asFarAsItGoes.y;
+
+	ConfigPersistent::Saved().SetGyroSmoothness(1); // half the way in each frame
+	Held(0, 0);
+	device.turned = {20, 0};
+	Fly(0.5f);
+	EXPECT_NEAR(Player::PlayerUV().x, 5, 0.1f);
+
+	Player::Disable();
+	Fly(0.5f);
+	EXPECT_TRUE(Near(Player::PlayerUV(), {}));
+	EXPECT_NEAR(Distance(Player::Position(), flight.player().Pos()), 0, 0.01f);
+}

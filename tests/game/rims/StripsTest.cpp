@@ -1,0 +1,210 @@
+#include "game/tunnel/Chain.h"
+
+#include "engine/render/MeshFilter.h"
+#include "engine/render/MeshRenderer.h"
+#include "game/rims/TunnelGFX_Generators.h"
+#include "palette/TextureGenerator.h"
+#include "visuals/world/RenderManager.h"
+
+#include <gtest/gtest.h>
+
+using Effect = RimSetup::RimEffectType;
+
+namespace {
+
+CountedRef<VisualSetup> Strip(ColorSet color, Effect effect = Effect::None) {
+	std::vector<Vec2> points = {{-4, 6}, {4, 6}, {9, -3}, {9, 3}};
+	const CountedRef<RimSetup> rim = RimSetup::NewRimSetup(points);
+	rim->SetEffectTransform(effect, 1);
+	return VisualSetup::NewVisualSetup(rim, TextureGenerator::GetTextureByColor4Type(color, RimCurve::Thick));
+}
+
+// A tunnel with a player in it, and the strips of light that it draws.
+struct LitChain : Chain {
+	void Enter(float metres) {
+		Lerper& near = world().addLerper(0, nullptr, Lerper::LerperType::Near);
+		world().addLerper(metres, &near, Lerper::LerperType::Player);
+		world().addLerper(metres, &near, Lerper::LerperType::Far);
+		Draw();
+	}
+	void Draw() {
+		world().ProcessAndRenderAllBits(0);
+		RenderManager::DoUploadsNow();
+	}
+	// In the order of the bits that are in sight.
+	std::vector<const Mesh*> Drawn() {
+		std::vector<const Mesh*> meshes;
+		for (const MeshRenderer* renderer : TunnelManager::instance()->RootRims().AllBelow<MeshRenderer>()) {
+			if (renderer->IsEnabled()) meshes.push_back(renderer->Owner().Find<MeshFilter>()->mesh.Get());
+		}
+		return meshes;
+	}
+};
+
+// The last two corners of each of the strip's two edges, where it ends.
+std::vector<Vec3> LastRing(const Mesh& mesh) { return {mesh.Positions().end() - 4, mesh.Positions().end()}; }
+float LastBrightness(const Mesh& mesh) { return mesh.Uvs<Vec2>(0).back().x; }
+
+}
+
+TEST(StripsTest, RunThroughSeamsWithoutAGapOrAShadow) {
+	for (const Effect effect : {Effect::None, Effect::Roll, Effect::Splines, Effect::Width, Effect::Slide}) {
+		SCOPED_TRACE(int(effect));
+		LitChain chain;
+		chain.look = {Strip(ColorSet::Lime, effect)};
+		RecyclableRandomStates dice;
+		for (int i = 0; i < 4; ++i) chain.AddRandom(dice);
+		chain.Enter(5);
+		const auto meshes = chain.Drawn();
+		ASSERT_EQ(meshes.size(), 4u);
+		for (size_t i = 1; i < 4; ++i) {
+			const std::vector<Vec3> end = LastRing(*meshes[i - 1]);
+			for (size_t corner = 0; corner < 4; ++corner)
+				EXPECT_TRUE(Same(end[corner], meshes[i]->Positions()[corner]));
+			EXPECT_EQ(LastBrightness(*meshes[i - 1]), 1);
+			EXPECT_EQ(meshes[i]->Uvs<Vec2>(0)[0].x, 1);
+		}
+		EXPECT_NEAR(LastBrightness(*meshes[3]), 1 / 12.0f, 1e-6f) << "nothing follows";
+	}
+}
+
+TEST(StripsTest, FadeWhereTheLookChanges) {
+	LitChain chain;
+	chain.look = {Strip(ColorSet::Lime)};
+	chain.AddStraight(50);
+	chain.look = {Strip(ColorSet::Red)};
+	chain.AddStraight(50);
+	chain.Enter(5);
+	const auto meshes = chain.Drawn();
+	ASSERT_EQ(meshes.size(), 2u);
+	EXPECT_NEAR(LastBrightness(*meshes[0]), 1 / 12.0f, 1e-6f);
+	EXPECT_NEAR(meshes[1]->Uvs<Vec2>(0)[0].x, 1 / 12.0f, 1e-6f);
+	EXPECT_NEAR(meshes[0]->Positions()[0].z, 5, 1e-3f) << "the player's bit is drawn from him on";
+}
+
+TEST(StripsTest, StayToTheEndWhileThePlayerFliesThroughTheirFade) {
+	LitChain chain;
+	chain.look = {Strip(ColorSet::Lime)};
+	chain.AddStraight(50);
+	chain.look = {Strip(ColorSet::Red)};
+	chain.AddStraight(50);
+	chain.Enter(45);
+	const Mesh& old = *chain.Drawn().at(0);
+	EXPECT_NEAR(old.Uvs<Vec2>(0)[0].x, 0.5f, 0.01f);
+	EXPECT_NEAR(LastRing(old)[0].z, 50, 1e-3f);
+}
+
+TEST(StripsTest, KeepTheirLightWhenTheBitBehindIsDropped) {
+	LitChain chain;
+	chain.look = {Strip(ColorSet::Lime)};
+	for (int i = 0; i < 3; ++i) chain.AddStraight(20);
+	chain.Enter(5);
+	for (Lerper* lerper : {chain.world().NearLerper(), chain.world().PlayerLerper()}) lerper->StepAndCreateMore(21);
+	chain.Draw();
+	ASSERT_EQ(chain.world().Bits().size(), 2u);
+	EXPECT_EQ(chain.Drawn()[0]->Uvs<Vec2>(0)[0].x, 1);
+}
+
+TEST(StripsTest, BendSoftlyWhereTheTunnelStartsToRoll) {
+	LitChain chain;
+	chain.look = {Strip(ColorSet::Lime)};
+	chain.AddStraight(25);
+	chain.Add(TurnSetup::NewTurnSetup({0, 0, 40}, 25));
+	chain.Enter(10);
+	std::vector<Vec3> line; // of one corner
+	for (const Mesh* mesh : chain.Drawn())
+		for (int i = 0; i < mesh->VertexCount(); i += 4)
+			if (line.empty() || Distance(line.back(), mesh->Positions()[i]) > 0.5f)
+				line.push_back(mesh->Positions()[i]);
+	ASSERT_GT(line.size(), 10u);
+	for (size_t i = 2; i < line.size(); ++i)
+		EXPECT_LT(AngleBetween(line[i - 1] - line[i - 2], line[i] - line[i - 1]), 1) << "at metre " << line[i - 1].z;
+}
+
+TEST(StripsTest, EveryCornerThatIsDrawnExists) {
+	for (const int edges : {1, 8, 20, 22}) {
+		LitChain chain;
+		std::vector<Vec2> points(2 * edges, Vec2{3, 4});
+		chain.look = {VisualSetup::NewVisualSetup(RimSetup::NewRimSetup(points), {})};
+		for (int i = 0; i < 3; ++i) chain.AddStraight(40);
+		chain.Enter(0);
+		for (const Mesh* mesh : chain.Drawn()) {
+			ASSERT_GT(mesh->usedIndices, 0);
+			for (int i = 0; i < mesh->usedIndices; ++i) ASSERT_LT(mesh->Triangles()[i], mesh->VertexCount()) << edges;
+		}
+	}
+}
+
+TEST(StripsTest, AReusedGroupShowsNothingOld) {
+	LitChain chain;
+	chain.look = {Strip(ColorSet::Lime), Strip(ColorSet::Red), Strip(ColorSet::Blue)};
+	chain.AddStraight(20);
+	chain.AddStraight(20);
+	chain.Enter(5);
+	EXPECT_EQ(chain.Drawn().size(), 6u);
+	chain.look = {Strip(ColorSet::Pink)};
+	for (int i = 0; i < 2; ++i) {
+		chain.AddStraight(20);
+		for (Lerper* lerper : {chain.world().NearLerper(), chain.world().PlayerLerper()}) lerper->StepAndCreateMore(20);
+		chain.Draw();
+	}
+	EXPECT_EQ(chain.Drawn().size(), 2u);
+	chain.look.clear();
+	chain.AddStraight(20);
+	chain.Draw();
+	EXPECT_EQ(chain.Drawn().size(), 2u);
+}
+
+TEST(VisualFactoryTest, StreamsFireInTheirPeriodAndShareTheSlots) {
+	LitChain chain;
+	RecyclableRandomStates dice;
+	const TunnelGFX::Config config = TunnelGFX::Config::GetDefaultRimVisuals(dice, {});
+	VisualComposite composite;
+	std::vector<CountedRef<VisualSetup>> shown;
+	int main = 0, never = 0;
+	composite.AddVisual(StepperIDs::Main_0, ReserveType::Rim, 4, [&](StepperIDs, Reserver& stream) {
+		++main;
+		TunnelGFX_Corners::CreateCorners_A(composite, stream, config);
+	});
+	composite.AddVisual(StepperIDs::Third, ReserveType::Rim, 1, [&](StepperIDs, Reserver& stream) {
+		TunnelGFX_Corners::CreateCorners_A(composite, stream, config);
+		TunnelGFX_Centers::CreateSides(composite, stream, config);
+	});
+	composite.AddVisual(StepperIDs::Decals, ReserveType::Rim, 0, [&](StepperIDs, Reserver&) { ++never; });
+	for (int bit = 0; bit < 9; ++bit) composite.StepAndTriggerVisualEvents(shown);
+	EXPECT_EQ(main, 3);
+	EXPECT_EQ(never, 0);
+	ASSERT_EQ(shown.size(), 3u);
+	EXPECT_EQ(shown[0]->rimSetup_Shared->RimEdgeCount(), 8);
+	EXPECT_EQ(shown[1]->rimSetup_Shared->RimEdgeCount(), 0) << "the first stream holds the corners";
+	EXPECT_EQ(shown[2]->rimSetup_Shared->RimEdgeCount(), 2);
+}
+
+TEST(VisualFactoryTest, TheSameSeedMakesTheSameStrips) {
+	LitChain chain;
+	const auto make = [] {
+		RecyclableRandomStates dice;
+		TunnelGFX::Config config = TunnelGFX::Config::GetDefaultRimVisuals(dice, {});
+		config.SetRimWidth(0.4f, 1.2f);
+		VisualComposite composite;
+		std::vector<Vec2> points;
+		composite.AddVisual(StepperIDs::Main_0, ReserveType::Rim, 1, [&](StepperIDs, Reserver& stream) {
+			TunnelGFX_Corners::CreateCorners_A(composite, stream, config);
+			TunnelGFX_Centers::CreateSides(composite, stream, config);
+		});
+		std::vector<CountedRef<VisualSetup>> shown;
+		for (int bit = 0; bit < 5; ++bit) {
+			composite.StepAndTriggerVisualEvents(shown);
+			for (const auto& setup : shown) {
+				const auto rim = setup->rimSetup_Shared->EdgeMesh_Recycled->Rim();
+				points.insert(points.end(), rim.begin(), rim.end());
+			}
+		}
+		return points;
+	};
+	const std::vector<Vec2> first = make(), second = make();
+	ASSERT_EQ(first.size(), second.size());
+	for (size_t i = 0; i < first.size(); ++i) ASSERT_TRUE(Same(first[i], second[i]));
+	// What stands in a corner ends on the walls.
+	EXPECT_NEAR(first[0].y, -6, 1e-3f);
+}

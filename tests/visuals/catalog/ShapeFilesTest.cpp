@@ -1,0 +1,128 @@
+// Every shape of the game is whole, and no file, however odd, hangs the game or takes its neighbours along.
+#include <filesystem>
+#include <fstream>
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include "engine/resources/Resources.h"
+#include "shapes/Bodies.h"
+#include "support/TestApp.h"
+#include "ui/graphics/GUISetups.h"
+#include "ui/hud/HUDSetups.h"
+#include "visuals/catalog/MeshCatalogue.h"
+#include "visuals/catalog/MeshPool.h"
+
+using testing::HasSubstr;
+
+static FastMeshData MeshOf(const SceneObject& object) {
+	const Mesh& mesh = *object.Find<MeshFilter>()->mesh;
+	FastMeshData data;
+	for (Vec3 p : mesh.Positions()) data.finalVerts.Add(p);
+	for (int corner : mesh.Triangles()) data.finalIndices.Add(corner);
+	return data;
+}
+
+TEST(ShapeFilesTest, BodiesAreWholeAndStandWhereTheyShould) {
+	TestApp app;
+	MeshSetups_Enemy::Warmup();
+	MeshSetups_Items::Warmup();
+	const std::vector<std::string> enemies = MeshSetups_Enemy::instance()->Names();
+	const std::vector<std::string> items = MeshSetups_Items::instance()->Names();
+	EXPECT_THAT(enemies,
+				testing::IsSupersetOf({"practicetetrahedron", "mineb", "turret_towerh", "cannona", "structure_pyramidc",
+									   "turret_flatmedium", "flattargetmedium", "structure_pyramidb"}));
+	EXPECT_THAT(items, testing::IsSupersetOf(
+						   {"credit", "shield", "shieldup2", "octahedron", "arrowdown", "arrowup", "achievements"}));
+	for (const auto* names : {&enemies, &items})
+		for (const std::string& name : *names) {
+			SCOPED_TRACE(name);
+			const ShapeCreationInfo* body = MeshPool::getOrCreateFromStore(name, {});
+			ASSERT_TRUE(body);
+			ASSERT_EQ(body->resultMeshes.size(), 1u) << "only the first mesh is ever shown";
+			ASSERT_EQ(body->explosionMeshes.size(), 1u);
+			const FastMeshData mesh = MeshOf(*body->resultMeshes[0]);
+			EXPECT_GT(Volume(mesh), 0);
+			const OOBB_3D_Thin& box = body->origFullOOOBB;
+			EXPECT_NEAR(box.Center().x, 0, 0.05f);
+			EXPECT_NEAR(box.Center().z, 0, 0.05f);
+			const bool isStanding =
+				names == &enemies && body->creationAxis == ShapeCreationInfo::CreationAxis::CenterAxisY;
+			EXPECT_NEAR(isStanding ? box.Bot() : box.Center().y, 0, isStanding ? 1e-3f : 0.05f);
+			if (names == &items) {
+				EXPECT_LE(std::max(box.Width(), box.Height()), 1.7f) << "large ones are too easy to catch";
+			}
+			if (!isStanding) {
+				EXPECT_EQ(OpenEdges(mesh), 0) << "floats, so it is seen from all sides";
+			}
+			EXPECT_LE(std::max(box.Width(), box.Depth()), 2.7f) << "stands on plates and bars";
+			EXPECT_LT(mesh.TriangleCount(), 1500);
+		}
+}
+
+TEST(ShapeFilesTest, IconsAndPageShapesAreThere) {
+	TestApp app;
+	for (const char* name :
+		 {"centercross", "lockable", "locked", "poweruptimer2", "dotsmall", "crosshairpulsera", "crosshair1st",
+		  "crosshair1sta", "crosshairparticles", "crosshairparticlesa", "crosshairrocket", "crosshairmissile4",
+		  "crosshairmissile4b", "crosshairblasta", "crosshairblast"})
+		EXPECT_TRUE(HUDSetups::GetOriginal(name)) << name;
+	for (const char* name : {"button", "slot", "knob", "meterbox", "gear12", "gear24"}) {
+		const GUISetups::OriginalGUIItem* shape = GUISetups::GetOriginal(name);
+		ASSERT_TRUE(shape) << name;
+		EXPECT_EQ(shape->strips.size(), 1u) << name;
+	}
+	EXPECT_FALSE(GUISetups::GetOriginal("Button")) << "names are lower-case";
+}
+
+TEST(ShapeFilesTest, OddShapesAreNamedAndLeftOut) {
+	const std::filesystem::path folder =
+		std::filesystem::temp_directory_path() / ("pellucor-shapes-" + std::to_string(getpid()));
+	std::filesystem::create_directories(folder / "Pellucor");
+	std::filesystem::copy(Resources::Root() + "/Kit", folder / "Kit");
+	std::ofstream(folder / "Pellucor/MeshSetups_Items.object") << R"(MeshSetups_Items Items
+	ShapeSetup_Generic line
+		+ShapeCollector_SingleMesh
+		group g
+			raw two subdivision=2
+	ShapeSetup_Generic many
+		+ShapeCollector_SingleMesh
+		group g
+			raw a cloneCount=200 cloneType=Linear imSourceForOtherShapes=yes
+			mirror b copyFrom=a copyMode=Clone_Linear cloneCount=200 imSourceForOtherShapes=yes
+			mirror c copyFrom=b copyMode=Clone_Linear cloneCount=200
+	ShapeSetup_Generic flat
+		+ShapeCollector_SingleMesh extrusionDistance=1
+		group g
+			raw a preScale=1,0 fitType=FitCentered fitArea=1000000,1000000
+	ShapeSetup_Generic empty
+		+ShapeCollector_SingleMesh
+	ShapeSetup_Generic bare
+	ShapeSetup_Generic dust
+		+ShapeCollector_SingleMesh explosionTriangleSize=0.0001
+		group g
+			raw a
+	ShapeSetup_Generic good
+		+ShapeCollector_SingleMesh extrusionDistance=1
+		group g
+			raw a
+			raw broken subdivision=1
+)";
+	AppSettings settings = TestApp::Quiet();
+	settings.assets = folder;
+	{
+		TestApp app(settings);
+		app.ExpectError("shape left out");
+		MeshSetups_Items::Warmup();
+		for (const char* name : {"line", "many", "flat", "empty", "bare", "dust"}) {
+			ShapeCreationInfo info;
+			MeshSetups_Items::instance()->createAlwaysNew(info, name, {});
+			EXPECT_LT(info.meshOOBBs.size(), 2u);
+		}
+		EXPECT_TRUE(MeshPool::getOrCreateFromStore("good", {}));
+		EXPECT_THAT(app.Errors(), testing::Contains(HasSubstr("subdivision must be from 3 to 1000, not 2")));
+		EXPECT_THAT(app.Errors(), testing::Contains(HasSubstr("MeshSetups_Items.object:5 two")));
+		EXPECT_THAT(app.Errors(), testing::Contains(HasSubstr("too many outlines")));
+		EXPECT_THAT(app.Errors(), testing::Contains(HasSubstr("explosionTriangleSize")));
+	}
+	std::filesystem::remove_all(folder);
+}

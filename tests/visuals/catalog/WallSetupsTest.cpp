@@ -1,0 +1,109 @@
+// Walls tile in the grids of the levels, and doors have the hole that they promise.
+#include <cmath>
+#include <gtest/gtest.h>
+
+#include "maths/ZELPrimitives.h"
+#include "maths/collision/PointsAndLines.h"
+#include "shapes/Bodies.h"
+#include "support/TestApp.h"
+#include "visuals/catalog/MeshCatalogue.h"
+#include "visuals/catalog/MeshPool.h"
+#include "visuals/catalog/WallSetups.h"
+
+static const ShapeCreationInfo& Make(const char* name, const MeshSettings& settings) {
+	MeshSetups_Walls::Warmup();
+	const ShapeCreationInfo* made = MeshPool::getOrCreateFromStore(name, settings);
+	EXPECT_TRUE(made) << name;
+	return *made;
+}
+
+static FastMeshData MeshOf(const ShapeCreationInfo& info) {
+	const Mesh& mesh = *info.resultMeshes[0]->Find<MeshFilter>()->mesh;
+	FastMeshData data;
+	for (Vec3 p : mesh.Positions()) data.finalVerts.Add(p);
+	for (int corner : mesh.Triangles()) data.finalIndices.Add(corner);
+	return data;
+}
+
+// How far apart two plates lie at least, with their bevels; below 0 they overlap. The second one may stand on its head.
+static float GapBetween(const ShapeCreationInfo& a, const ShapeCreationInfo& b, Vec2 offset, bool isFlipped) {
+	constexpr float BEVELS = 0.2f;
+	const std::vector<Vec2>& first = a.stripListOfStripsOfPoints[0][0];
+	std::vector<Vec2> moved = b.stripListOfStripsOfPoints[0][0];
+	for (Vec2& p : moved) p = offset + (isFlipped ? -p : p);
+	const std::vector<Vec2>& second = moved;
+	float nearest = 1000;
+	for (const auto& [corners, sides] : {std::pair(&first, &second), std::pair(&second, &first)})
+		for (Vec2 p : *corners)
+			for (size_t i = 0; i < sides->size(); i++)
+				nearest = std::min(
+					nearest, PointsAndLines::PointDistance2Line_2D(p, (*sides)[i], (*sides)[(i + 1) % sides->size()]));
+	for (Vec2 p : second)
+		if (EdgeStripInfo(first).IsInside(p)) return -1;
+	return nearest - BEVELS;
+}
+
+TEST(WallSetupsTest, SquaresHaveTheirSizeAndABevelRoundIt) {
+	TestApp app;
+	for (Vec2 dim : {Vec2{2, 4}, Vec2{9.2f, 1}, Vec2{}}) {
+		const ShapeCreationInfo& wall = Make("wall_square", MeshSettings::emptyDim(dim));
+		const Vec2 half = dim.x > 0 ? dim : Vec2{3, 3};
+		EXPECT_NEAR(wall.origFullOOOBB.HalfWidth(), half.x + 0.1f, 1e-3f);
+		EXPECT_NEAR(wall.origFullOOOBB.HalfHeight(), half.y + 0.1f, 1e-3f);
+		EXPECT_NEAR(wall.origFullOOOBB.Depth(), 0.3f, 1e-3f);
+		EXPECT_NEAR(wall.origFullOOOBB.Center().z, 0, 1e-3f);
+		EXPECT_EQ(OpenEdges(MeshOf(wall)), 0);
+		EXPECT_TRUE(wall.rayCaster->IsHit({half.x + 0.09f, 0}));
+		EXPECT_FALSE(wall.rayCaster->IsHit({half.x + 0.11f, 0}));
+	}
+}
+
+// Neighbours in the levels' grid never touch, and the gaps between them are even and narrow.
+TEST(WallSetupsTest, TilesFitTheGrids) {
+	TestApp app;
+	for (Vec2 dim : {Vec2{2.77f, 2.13f}, Vec2{2, 2}}) {
+		const ShapeCreationInfo& wall = Make("wall_hexagon", MeshSettings::emptyDim(dim));
+		const Vec3 tile = ZELPrimitives::Helpers::CalcHexagonSize(wall.stripListOfStripsOfPoints[0], 0.1f,
+																  wall.origFullOOOBB.RawSize());
+		for (Int2 grid : {Int2{1, 0}, Int2{0, 1}, Int2{-1, 1}, Int2{0, 2}}) {
+			const Vec2 offset = ZELPrimitives::Helpers::CalcHexagonPos(tile, grid);
+			const float gap = GapBetween(wall, wall, offset, false);
+			EXPECT_GT(gap, -0.01f) << grid.x << ' ' << grid.y;
+			EXPECT_LT(gap, grid.x > 0 ? 99 : 0.3f) << grid.x << " " << grid.y;
+		}
+	}
+	const ShapeCreationInfo& door = Make("wall_triangle_hole", MeshSettings::emptyDim(Vec2{6, 6}));
+	const Vec2 next = ZELPrimitives::Helpers::CalcTriangleGridPos(door.origFullOOOBB.RawSize(), 0.2f, {1, 0});
+	const float gap = GapBetween(door, door, next, true);
+	EXPECT_NEAR(gap, 0, 0.02f);
+}
+
+TEST(WallSetupsTest, TheDoorsPassageIsOpen) {
+	TestApp app;
+	using Triangle = ShapeSetup_WallTriangle;
+	for (auto size : {Triangle::TriangleHoleSize::Wide_2_1, Triangle::TriangleHoleSize::Rectangle_18_13,
+					  Triangle::TriangleHoleSize::Square_25_25})
+		for (auto angle : {Triangle::TriangleAngle::Angle_Horizontal, Triangle::TriangleAngle::Angle_45,
+						   Triangle::TriangleAngle::Angle_Vertical, Triangle::TriangleAngle::Angle_Circle}) {
+			MeshSettings settings = MeshSettings::emptyDim(Vec2{12.4f, 12.4f});
+			settings.holeSizing = Triangle::HoleSizeHelper(size);
+			settings.effectAngle = Triangle::AngleHelper(angle);
+			const ShapeCreationInfo& door = Make("wall_triangle_hole", settings);
+			EXPECT_EQ(OpenEdges(MeshOf(door)), 0);
+			EXPECT_GT(Volume(MeshOf(door)), 0);
+
+			// The middle of the hole lies a bevel outside the right side, half way up; both halves of the door keep it
+			// free.
+			const float width = 12.4f * 1.1257007f;
+			const Vec2 middle = {0.25f * width + 0.0866f, 6.2f + 0.05f};
+			const float turn = settings.effectAngle * DEG_TO_RAD;
+			const Vec2 along = {Cos(turn), -Sin(turn)}, across = {Sin(turn), Cos(turn)};
+			for (float x : {-0.95f, -0.5f, 0.0f})
+				for (float y : {-0.4f, 0.0f, 0.4f}) {
+					const Vec2 reach = settings.holeSizing * (settings.effectAngle >= 360 ? 0.6f : 0.85f);
+					EXPECT_FALSE(door.rayCaster->IsHit(middle + along * (x * reach.x) + across * (y * reach.y)))
+						<< int(size) << int(angle) << ' ' << x << ' ' << y;
+				}
+			EXPECT_TRUE(door.rayCaster->IsHit({0, 1}));
+		}
+}

@@ -1,0 +1,89 @@
+#include "engine/objects/Lifecycle.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/resources/Resources.h"
+#include "extras/visuals/SkyboxItems.h"
+#include "maths/random/RandomStates.h"
+#include "support/TestApp.h"
+#include "visuals/world/SkyboxCreator.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <set>
+
+static SceneObject& Root(std::string_view name) {
+	for (const Ref<SceneObject>& root : Lifecycle::Get().roots) {
+		if (root->name == name) return *root;
+	}
+	throw std::out_of_range("no such root");
+}
+
+TEST(SkyboxTest, TheGroundHasNoEndAndNoHole) {
+	TestApp app;
+	SkyboxCreator::CreateBox();
+	SkyboxCreator::CreateBox(); // changes nothing
+	const auto tiles = Root("Rolling skybox").Children();
+	ASSERT_EQ(tiles.size(), 400u);
+
+	RecyclableRandomStates dice;
+	for (int i = 0; i < 2000; ++i) { // a hundred kilometres
+		const Vec3 step = dice.Vector3_11(RandomGenerator::Turns_1st) * 100;
+		SkyboxCreator::ReAlignSkybox({step.x, 0, step.z});
+	}
+	std::set<std::pair<int, int>> places;
+	const Vec3 first = tiles[0]->Position();
+	for (const Ref<SceneObject>& tile : tiles) {
+		const Vec3 at = tile->Position();
+		EXPECT_LE(std::abs(at.x), 768);
+		EXPECT_LE(std::abs(at.z), 768);
+		const float column = (at.x - first.x) / 76.8f, row = (at.z - first.z) / 76.8f;
+		EXPECT_NEAR(column, std::round(column), 0.02f);
+		EXPECT_NEAR(row, std::round(row), 0.02f);
+		places.emplace(int(std::round(column)), int(std::round(row)));
+	}
+	EXPECT_EQ(places.size(), 400u);
+}
+
+TEST(SkyboxTest, LightsUpSlowlyAndHidesInTheDark) {
+	TestApp app;
+	SkyboxCreator::SetSkyboxBrightness(1); // not there yet
+	SkyboxCreator::CreateBox();
+	SceneObject& distant = Root("Distant skybox");
+	SkyboxCreator::SetSkyboxBrightness(0);
+	EXPECT_FALSE(distant.IsActive());
+	SkyboxCreator::SetSkyboxBrightness(1);
+	EXPECT_TRUE(distant.IsActive());
+	EXPECT_EQ(distant.Children().size(), 8u + 50 + 8);
+}
+
+TEST(SkyboxTest, IsDrawnInFewCalls) {
+	AppSettings settings = TestApp::Quiet();
+	settings.draw = true;
+	TestApp app(settings);
+	SkyboxCreator::CreateBox();
+	for (int i = 0; i < 100; ++i) SkyboxCreator::SetSkyboxBrightness(1);
+	SceneObject& eye = *SceneObject::New("Eye");
+	eye.Add<Camera>().farPlane = 1000;
+	int seen = 0;
+	for (const float heading : {0.0f, 90.0f, 180.0f, 270.0f}) {
+		eye.SetRotation(Euler({0, heading, 0}));
+		app.Step();
+		Graphics::Running()->DrawCameras();
+		EXPECT_LE(Graphics::Running()->LastFrame().draws, 20);
+		seen += Graphics::Running()->LastFrame().items;
+	}
+	EXPECT_GT(seen, 400);
+}
+
+TEST(SkyboxTest, TakesMoreBodies) {
+	TestApp app;
+	SkyboxCreator::CreateBox();
+	SkyboxItems::createSphere();
+	SkyboxItems::createRing();
+	SkyboxItems::createDebugWorldBox();
+	SkyboxItems::createCylinder()->SetParent(&Root("Distant skybox"), false);
+	SkyboxItems::createGroundPyramids();
+	EXPECT_EQ(Root("Distant skybox").Children().size(), 8u + 50 + 8 + 3);
+	EXPECT_EQ(Root("Rolling skybox").Children().size(), 400u + 1 + 30);
+}
