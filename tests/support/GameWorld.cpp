@@ -29,7 +29,10 @@ static TestApp& Shared() {
 }
 
 GameWorld::GameWorld() : app_(Shared()) {
-	if (!PanelManager::IsShowingPanel(PanelManager::common_MainMenu)) GameManager::ExitGameDuringPlay();
+	if (!PanelManager::IsShowingPanel(PanelManager::common_MainMenu)) {
+		GameManager::forceEndGame();
+		GameManager::TryDoLogicChange("mainmenu", true);
+	}
 	WaitForPanel(PanelManager::common_MainMenu);
 }
 

@@ -8,7 +8,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/resources/Scenes.h"
 
-// What becomes of the component when its data is ready. There is no editor here, so the last two are as those before.
+// What becomes of the component when its data is ready.
 enum class SingletonInitMode {
 	Keep,
 	DestroyComponent,
@@ -19,24 +19,27 @@ enum class SingletonInitMode {
 void LeaveScene(Component& component, SingletonInitMode mode);
 
 // The one T, and whether its data is ready.
-template<class T> struct Only {
+template<class T> struct SingletonState {
 	Ref<T> instance;
 	bool isInitialized = false;
+	bool isPreparing = false; // inside initSingleton, which may ask for its own instance
 
-	static Only& Get() { return PerApp<Only>(); }
+	static SingletonState& Get() { return PerApp<SingletonState>(); }
 
 	const Ref<T>& Find() {
-		if (!isInitialized) {
+		if (!isInitialized && !isPreparing) {
 			instance = Scenes::FindFirst<T>();
 			if (instance != nullptr) Initialize(*instance);
 		}
 		return instance;
 	}
 	void Initialize(T& one) {
-		if (isInitialized) return;
+		if (isInitialized || isPreparing) return;
 		instance = &one;
-		isInitialized = true; // already now: it may ask for itself while it prepares
+		isPreparing = true; // stays set if it throws, so that a failed preparation isn't repeated
 		one.initSingleton();
+		isPreparing = false;
+		isInitialized = true;
 		one.OnSingletonReady();
 	}
 };
@@ -56,30 +59,30 @@ protected:
 
 template<class T> class Singleton : public SingletonComponent {
 public:
-	static const Ref<T>& instance() { return Only<T>::Get().Find(); }
-	static bool IsInitialized() { return Only<T>::Get().isInitialized; }
+	static const Ref<T>& instance() { return SingletonState<T>::Get().Find(); }
+	static bool IsInitialized() { return SingletonState<T>::Get().isInitialized; }
 
 protected:
 	void OnWake() override {
-		auto& only = Only<T>::Get();
-		const bool isAlive = Alive(only.instance);
+		auto& state = SingletonState<T>::Get();
+		const bool isAlive = Alive(state.instance);
 		// One that went with its scene is replaced; one that left by itself has left its data.
-		if (!isAlive && only.isInitialized && only.instance->singletonMode == SingletonInitMode::Keep) only = {};
-		if (destroyImmediateDuplicates && (isAlive || only.isInitialized) && only.instance.Get() != this) {
+		if (!isAlive && state.isInitialized && state.instance->singletonMode == SingletonInitMode::Keep) state = {};
+		if (destroyImmediateDuplicates && (isAlive || state.isInitialized) && state.instance.Get() != this) {
 			Destroy(Owner());
 			return;
 		}
 		if (isPersistent) Owner().SetPersistent();
-		only.instance = static_cast<T*>(this);
+		state.instance = static_cast<T*>(this);
 	}
-	void OnStart() override { Only<T>::Get().Initialize(static_cast<T&>(*this)); }
+	void OnStart() override { SingletonState<T>::Get().Initialize(static_cast<T&>(*this)); }
 };
 
 // The same for a component with phases.
 template<class T> class SingletonKesh : public KeshBehavior {
 public:
-	static const Ref<T>& instance() { return Only<T>::Get().Find(); }
-	static bool IsInitialized() { return Only<T>::Get().isInitialized; }
+	static const Ref<T>& instance() { return SingletonState<T>::Get().Find(); }
+	static bool IsInitialized() { return SingletonState<T>::Get().isInitialized; }
 
 	virtual void initSingleton() = 0;
 	void OnSingletonReady() { LeaveScene(*this, mode); }
@@ -87,5 +90,5 @@ public:
 protected:
 	SingletonInitMode mode = SingletonInitMode::Keep;
 
-	void OnStart() override { Only<T>::Get().Initialize(static_cast<T&>(*this)); }
+	void OnStart() override { SingletonState<T>::Get().Initialize(static_cast<T&>(*this)); }
 };

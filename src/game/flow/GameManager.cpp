@@ -13,6 +13,7 @@
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/PlayerManager.h"
 #include "ui/screens/PanelManager.h"
+#include "visuals/catalog/MeshCatalogue.h"
 #include "visuals/world/RenderManager.h"
 
 DESCRIBE(GameManager, (), ())
@@ -35,6 +36,9 @@ void GameManager::OnStart() {
 	Player_Pellucor::SetLevelTest(&LevelSetups::IsLevel);
 	if (!GameRuntimeSetup::IsGameInitialized()) return;
 	RenderManager::SetWorldColor(WorldCreator::WorldColor());
+	MeshSetups_Enemy::Warmup();
+	MeshSetups_Items::Warmup();
+	MeshSetups_Walls::Warmup();
 	TunnelManager::instance()->Init();
 
 	PlayerBase* player = PlayerManager::Default();
