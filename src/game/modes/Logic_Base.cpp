@@ -83,7 +83,7 @@ void Logic_Base::InitFromSetup(const Logic::ActivationSettings& useSettings) {
 
 void Logic_Base::onBeforeFirstBit2() {
 	RandomCurrent::SetGenerator(randomGenerators);
-	if (imGameLogic) StartGame();
+	if (imGameLogic) commonGameLevelBeforeFirstBitSetup();
 	const bool isEndless = imGameLogic && LevelSettings.ImInfiniteMode();
 	GameManager::TunnelMetersResetForNewGame(imGameLogic ? LevelSettings.levelLengthInMeters : 0, isEndless);
 	onBeforeFirstBit();
@@ -91,7 +91,7 @@ void Logic_Base::onBeforeFirstBit2() {
 	metersTravelledSinceLastTick = 0;
 }
 
-void Logic_Base::StartGame() {
+void Logic_Base::commonGameLevelBeforeFirstBitSetup() {
 	GameManager::FirstGameLogicBitHasBeenCreated_TheGameStartsNow();
 	SetInitialDefaultSpeed(LevelSettings.curStageSpeed);
 	WorldCreator::NewTunnelDim({LevelSettings.tunnelDimensions});
@@ -207,4 +207,7 @@ void Logic_Base::LogicEnded() {
 	lastTurn_AutoRecycled = nullptr;
 }
 
-void Logic_Base::ForceStopLogic() { activeEvents.clear(); }
+void Logic_Base::ForceStopLogic() {
+	ClearCollisionGroups();
+	forceKillEventsAtLogicEnd();
+}

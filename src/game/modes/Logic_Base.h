@@ -11,17 +11,19 @@
 #include <functional>
 #include <map>
 
-// What drives the tunnel for a while: a menu, a countdown, or a level. It answers each request for the next bit, by its
-// own seeds, and hears when the player reaches its bits. Switched away, it still looks after those that it made.
+// The base class of every game mode: a menu background, the countdown, or a level. A mode answers each request for the
+// next tunnel bit from its own seeded generators. After it is switched away it keeps receiving the lerper events of the
+// bits it created, and ends when the last of them has passed.
 class Logic_Base : public std::enable_shared_from_this<Logic_Base> {
 public:
-	enum class EventState { Created, EventFinished };
+	enum class EventState { None, Created = None, EventFinished };
 	enum class BossMode { StillPlaying, BossEncountered, BossBattle, BossKilled };
+	enum class BossType { None, Door, Block, ShootingRange, HexagonGrid, Last };
 
 	Logic_Base();
 	virtual ~Logic_Base();
 
-	// Makes a mode of a class and activates it: what the registry knows of it.
+	// Creates and activates a mode. This is the function that a mode registers under its class name.
 	template<class Mode> static std::shared_ptr<Logic_Base> Start(const Logic::ActivationSettings& settings) {
 		const auto mode = std::make_shared<Mode>();
 		mode->InitAndActivate(settings);
@@ -31,11 +33,11 @@ public:
 	// --- Called by the registry
 	void InitAndActivate(const Logic::ActivationSettings& useSettings);
 	BitSetup* OnRequestBit();
-	void UpdateCurrentLogicTick(float gameTick); // the score of endless levels
-	void OnReplaced();                           // by another mode: goes on until its last bit has gone by
-	void ForceStopLogic();
+	void UpdateCurrentLogicTick(float gameTick); // updates the HUD meter and the distance score of endless levels
+	void OnReplaced();                           // another mode has become the current one
+	void ForceStopLogic();                       // the game is torn down: drops series, events and collision groups
 
-	// --- Asked by others
+	// --- Queries
 	int MyUniqueID() const { return _myCreationIndex; }
 	bool ImStillActive() const;
 	bool IsMine(const WorldBit& wbit) const;
@@ -45,59 +47,77 @@ public:
 	int GetWallDifficulty() const { return LevelSettings.difficultyWalls; }
 	int GetLevelStageNum() const { return LevelSettings.levelStageNum; }
 	float CalcWallDifficultyLerp(float maxDifficulty) const { return float(GetWallDifficulty()) / maxDifficulty; }
+	float GetWallDifficultyLerp_OBSOLETE() const { return CalcWallDifficultyLerp(5); }
 
 	LevelDifficultyValues LevelSettings;
 	std::shared_ptr<RecyclableRandomStates> randomGenerators = std::make_shared<RecyclableRandomStates>();
 
-	// One for the whole game; each activation sets it back.
+	// How far the running stage has come. Shared by all modes; every activation resets it to StillPlaying.
 	static BossMode& curLevelState();
 
-	// --- Named events, by which patterns, enemies and triggers in the tunnel tell each other how far things are
+	// --- Named events, through which patterns, enemies and triggers report progress (a boss has been killed)
 	using EventCallback = std::function<void(const std::string& eventID, EventState)>;
-	void CreateEventID(const std::string& eventID, EventCallback callback); // the first callback of a name stays
-	void TriggerEventID(const std::string& eventID, EventState state);
+	// Registering an id again resets its state but keeps the first callback.
+	void CreateEventID(const std::string& eventID, EventCallback callback);
+	void TriggerEventID(const std::string& eventID, EventState state); // ignores ids that aren't registered
 	bool IsEventFinished(const std::string& eventID) const;
 	void StoreCustomEventID(const std::string& eventID, float customValue);
 	float TryGetCustomEventID(const std::string& eventID, float fallbackValue) const;
 
+	// --- Collision groups: the objects of a group hurt the player only once between them
+	// Objects that are created during the lifetime of this guard join one new group. Groups don't nest.
+	class [[nodiscard]] usingClassCollisionID {
+	public:
+		usingClassCollisionID();
+		usingClassCollisionID(const usingClassCollisionID&) = delete;
+		~usingClassCollisionID();
+	};
+	static usingClassCollisionID NewCollisionGroup() { return {}; }
+	static int CurrentCollisionCreationID(); // 0 outside a group
+	// True for a group's first collision and for unknown groups.
+	static bool IsCollisionGroupAndReset(int groupIndex);
+
 protected:
-	// --- What the modes are made of, in the order in which it is called. Bits count from 1.
+	// --- Hooks, in call order. Bit indices count from 1.
 	virtual void InitAndPrepare() {}
 	virtual void onBeforeFirstBit() {}
 	virtual void onGameOnlyBitCreatorFrom1(int /*bitIndex*/) {}
 	virtual void onRequestDecorationEveryBitsFrom1(int /*bitIndex*/) {}
+	// The default is what nearly every mode needs: an owned bit with the current turn and rims.
 	virtual CountedRef<BitSetup> onRequestBit_Shared() { return MakeBit(BitType::Turn); }
 	virtual void processEvent(Lerper& /*eventLerper*/, Lerper::LerperEvent, WorldBit&) {}
-	virtual void LogicEnded(); // its last bit has gone by
+	virtual void LogicEnded(); // all three lerpers have left the mode's last bit
 
-	// --- For them to use
-	CountedRef<BitSetup> MakeBit(BitType type); // from the turn and the looks below
+	// --- Helpers for the hooks
+	CountedRef<BitSetup> MakeBit(BitType type); // from lastTurn_AutoRecycled and visualSetups
 	void ListenToLerpers();
 	void SetInitialDefaultSpeed(float spd);
 	void AddSpeedToCurrentStage(float spd);
 
-	// These choose the turn of the bits to come. A path that has strayed too far up or down is first led back.
+	// These choose the turn of the following bits. A path that has climbed or sunk too far is steered back first.
 	void testUpdateTurns(int bitIndex);
 	void testGoStraight(int bitIndex);
 	void turnCheckForOrigoReset(bool doNotLevel2Horizon);
 
-	// A strip of light, and a twin of it in other colours that winds around the tunnel.
+	// A rim, plus a copy of it in the secondary colors that spirals around the tunnel.
 	struct Recipe {
-		TunnelGFX::ColorStore& colors; // filled anew
+		TunnelGFX::ColorStore& colors; // overwritten
 		std::span<const ColorSet> baseColors;
-		bool inHarmony; // or any colours at all
+		bool inHarmony; // false: unrelated random colors
 		float rimWidth, extraWidth;
 		int depthOffset;
 		void (*create)(VisualComposite&, Reserver&, const TunnelGFX::Config&);
 		float brightness;
 	};
 	void DecorateWithTwins(Reserver& reserver, const Recipe& recipe);
-	// Two for the streams beside the main one.
+	// Recipes for the secondary visual streams.
 	void visualEvent_Decoration(Reserver& reserver);
-	void visualEvent_Decoration2nd(Reserver& reserver); // only on good machines
+	void visualEvent_Decoration2nd(Reserver& reserver); // does nothing on low-quality devices
+
+	static constexpr int BASE_BIT_RHYTHM_DECORATION = 3; // bits between two decorations
 
 	CountedRef<TurnSetup> lastTurn_AutoRecycled;
-	std::vector<CountedRef<VisualSetup>> visualSetups; // of the next bit
+	std::vector<CountedRef<VisualSetup>> visualSetups; // the rims of the next bit; refilled for every bit
 	VisualComposite visualComposite_Recycle;
 	TunnelGFX::ColorStore ColorsMain, ColorsSec, ColorsDecoration1, ColorsDecoration2;
 	bool RestoreOrigoMode = false;
@@ -112,9 +132,11 @@ private:
 	void StopListening();
 	void InitFromSetup(const Logic::ActivationSettings& useSettings);
 	void onBeforeFirstBit2();
-	void StartGame();
+	void commonGameLevelBeforeFirstBitSetup();
 	double calcScore4Meter(double metersTravelled) const;
 	void onLerperEvent(Lerper& eventLerper, Lerper::LerperEvent eve, WorldBit& bit);
+	void forceKillEventsAtLogicEnd();
+	static void ClearCollisionGroups();
 
 	std::map<std::string, Event> activeEvents;
 	std::map<std::string, float> eventValues;

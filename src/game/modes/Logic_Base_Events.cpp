@@ -27,3 +27,6 @@ float Logic_Base::TryGetCustomEventID(const std::string& eventID, float fallback
 	const auto found = eventValues.find(eventID);
 	return found == eventValues.end() ? fallbackValue : found->second;
 }
+
+// The stored values stay.
+void Logic_Base::forceKillEventsAtLogicEnd() { activeEvents.clear(); }

@@ -103,36 +103,35 @@ void Rim_Renderer::Sample(StoredData& store, const Lerper& lerp, Fades fades) co
 	const float fade = std::min(setup_->fadeLengthInMeters, bit.LengthGameMeters() / 2);
 	const Vec2 range = setup_->renderRange;
 
-	Lerper& at = *Lerper::NewTempLerper(lerp);
-	if (&bit != player.currentBit) at.gameMeter_Norm = start;
-	at.evaluateMe();
+	const TempLerper at(lerp);
+	if (&bit != player.currentBit) at->gameMeter_Norm = start;
+	at->evaluateMe();
 	const auto store1 = [&](float along) {
-		const float in = fades.in ? Lerpers::Inverse_Clamp(start, start + fade, at.gameMeter_Norm) : 1;
-		const float out = fades.out ? Lerpers::Inverse_Clamp(end, end - fade, at.gameMeter_Norm) : 1;
-		store.StoreSample(at);
+		const float in = fades.in ? Lerpers::Inverse_Clamp(start, start + fade, at->gameMeter_Norm) : 1;
+		const float out = fades.out ? Lerpers::Inverse_Clamp(end, end - fade, at->gameMeter_Norm) : 1;
+		store.StoreSample(*at);
 		store.StoreUVSample(std::max(std::min(in, out) * setup_->globalBrightness, TextureGenerator::halfUTexel),
 							along);
 	};
 	store1(0);
 
-	const float fadeOutStart = fades.out ? range.y - at.AskMeterSizeAt(fade, range.y) : range.y;
-	bool isFadingOut = at.bitLerp >= fadeOutStart; // the player may be in there already
+	const float fadeOutStart = fades.out ? range.y - at->AskMeterSizeAt(fade, range.y) : range.y;
+	bool isFadingOut = at->bitLerp >= fadeOutStart; // the player may be in there already
 	float target = isFadingOut ? range.y : fadeOutStart;
 	const int maxRings = setup_->rimSetup_Shared->MaxFullLoops4VertexCount(MAX_VERTICES);
 	const float roundStep = RoundStep(bit, maxRings);
-	if (at.bitLerp < target) {
+	if (at->bitLerp < target) {
 		for (int ring = 1; ring < maxRings; ++ring) {
-			const float step = std::min(CalcNextStepSize(at, player), roundStep);
-			at.StepAndStopAtOverShoot(isFadingOut ? fade / fadeSplitCount : step, target);
-			store1(setup_->gfxHorizontal ? Lerpers::Inverse_Clamp(range.x, range.y, at.bitLerp) : 0);
-			if (at.bitLerp < target) continue;
+			const float step = std::min(CalcNextStepSize(*at, player), roundStep);
+			at->StepAndStopAtOverShoot(isFadingOut ? fade / fadeSplitCount : step, target);
+			store1(setup_->gfxHorizontal ? Lerpers::Inverse_Clamp(range.x, range.y, at->bitLerp) : 0);
+			if (at->bitLerp < target) continue;
 			if (!fades.out || target >= range.y) break;
 			isFadingOut = true;
 			target = range.y;
 		}
 	}
 	if (target >= 0.999f) store.renormalize();
-	at.Recycle();
 }
 
 void Rim_Renderer::UpdateGeometry(const StoredData& store, bool isAmbientBit) {
