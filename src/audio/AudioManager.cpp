@@ -2,7 +2,7 @@
 
 #include "audio/AudioStore.h"
 #include "core/containers/OrderedMap.h"
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 #include "core/helpers/RandomPicks.h"
 #include "core/helpers/ZELEng.h"
 #include "engine/base/PerApp.h"

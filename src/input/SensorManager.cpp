@@ -124,8 +124,6 @@ constexpr int GoodRates[] = {30, 45, 60, 80, 100, 120};
 constexpr int RATES = std::size(GoodRates);
 }
 
-int SensorManager::ClampedRateValue(int rate) { return std::clamp(rate, Min_Gyro_Rate, Max_Gyro_Rate); }
-
 int SensorManager::ConvertSliderUV2GyroRate(float slider) {
 	constexpr float STEP = 1 / 6.0f, OFFSET = 1 / 12.0f;
 	return GoodRates[std::clamp(ToInt(std::floor(Clamp01(slider) / STEP + OFFSET)), 0, RATES - 1)];

@@ -2,6 +2,7 @@
 
 #include "input/KalmanDegAngle.h"
 #include "input/SensorFusion.h"
+#include "persistence/GyroRate.h"
 
 // The sensors' hub: once a frame it fetches what they measured, hands each event to its sensor's handler, and knows how
 // the device is turned.
@@ -22,9 +23,7 @@ bool IsSensorsActive(); // all five sensors exist and run
 void SetSensorsActive(bool active);
 QuaternionD currentGameGyro(); // how the device is turned; ask IsInitialized() first
 
-// Sampling rates a second, as the configuration page offers them.
-constexpr int Min_Gyro_Rate = 30, Max_Gyro_Rate = 120;
-int ClampedRateValue(int rate);
+// Maps between the configuration page's slider and the sampling rates that it offers.
 int ConvertSliderUV2GyroRate(float slider);
 float ConvertGyroRate2SliderUV(int rate);
 }

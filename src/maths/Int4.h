@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 
 #include <algorithm>
 

@@ -2,9 +2,9 @@
 
 #include "core/runtime/ExecutionOrderPre.h"
 #include "engine/base/PerApp.h"
-#include "input/SensorManager.h"
 #include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"
+#include "persistence/GyroRate.h"
 #include "persistence/RecordFields.h"
 
 template<> struct StoredFields<ConfigPersistentData::GyroSaveData> {

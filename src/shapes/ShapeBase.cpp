@@ -6,7 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
 #include "engine/resources/Resources.h"
-#include "engine/resources/Text.h"
+#include "engine/resources/TextFormat.h"
 #include "shapes/ShapeCreator.h"
 
 DESCRIBE(ShapeBase, (blending, imSourceForOtherShapes), ())

@@ -28,7 +28,7 @@ TEST(MeshPrimitivesTest, GridTilesFaceUpAndStartAtTheirNearEdges) {
 	ASSERT_EQ(mesh.IndicesCount(), 48);
 	EXPECT_TRUE(Same(mesh.verts[12], Vec3{1, 0, 0}));
 	EXPECT_TRUE(Same(mesh.verts[14], Vec3{0, 0, 10}));
-	EXPECT_TRUE(Same(mesh.bounds.centre, Vec3{5, 0, 5}));
+	EXPECT_TRUE(Same(mesh.bounds.center, Vec3{5, 0, 5}));
 	for (size_t i = 0; i < mesh.indices.size(); i += 3) EXPECT_GT(FrontAlong(mesh, i, Vec3::Up), 0);
 }
 

@@ -1,6 +1,6 @@
-// A growable list for geometry that is built again and again. Its whole storage can be read and written directly;
-// clearing only resets the count, so old records stay readable behind it. Lists that went through the same steps have
-// the same capacity, which the parallel streams of a mesh rely on.
+// A growable list for geometry that is rebuilt often. Its whole storage is directly accessible, and clearing only
+// resets the count, so old elements stay readable past it. Lists that saw the same operations have the same capacity,
+// which a mesh's parallel vertex streams rely on.
 #pragma once
 
 #include <algorithm>
@@ -22,16 +22,16 @@ public:
 		if (Capacity() < capacity) arr.resize(RoundUp(capacity));
 	}
 
-	// Reads up to the capacity, not just to the count: behind the count lie old records, behind the capacity defaults.
+	// Reads past the count give stale elements; reads past the capacity give a default value.
 	const T& operator[](int index) const {
 		static const T nothing{};
 		if (index >= Capacity() || arr.empty()) return nothing;
 		if (index < 0) throw std::out_of_range("ArrayList2: negative index");
 		return arr[index];
 	}
-	// The record in place, to change it. The reference ends with the next growth.
+	// Mutable access. Growing the list invalidates the reference.
 	T& At(int index) { return arr.at(index); }
-	// Writing behind the end makes the list longer; a negative index is ignored.
+	// Writing past the end extends the list; a negative index is ignored.
 	void Set(int index, T value) {
 		if (index < 0) return;
 		count = std::max(count, index + 1);
@@ -84,7 +84,7 @@ public:
 		count -= end - start;
 	}
 
-	// The storage itself, as long as the capacity.
+	// The whole storage, up to the capacity.
 	std::span<T> GetRawArray() { return arr; }
 	std::span<const T> GetRawArray() const { return arr; }
 	std::span<const T> Filled() const { return {arr.data(), size_t(count)}; }
@@ -97,7 +97,7 @@ public:
 private:
 	static constexpr int RoundUp(int n) { return (n + RoundToSize - 1) / RoundToSize * RoundToSize; }
 
-	// By a fixed step rather than by doubling: the new capacity depends only on the old one and on the index written.
+	// Grows by a fixed step, so that the new capacity depends only on the old one and on the index written.
 	void GrowFor(int slots) { arr.resize(RoundUp(std::max(Capacity() + DataGrowSize, slots))); }
 
 	void ResizeUp(int need, bool keepOld) {

@@ -1,12 +1,12 @@
-// Gives a reused buffer a wanted length. Callers keep their vectors across uses and ask again each time, so that
-// memory is allocated only when a buffer really has to grow. The results say whether the length changed.
+// Resizes reusable buffers. Callers keep their vectors between uses, so memory is allocated only when a buffer has to
+// grow. Each function returns whether the length changed.
 #pragma once
 
 #include <algorithm>
 #include <vector>
 
 namespace Arrays {
-// A buffer of another length is filled with default values; one of the same length keeps its contents.
+// Resets the contents if the length changes, and keeps them otherwise.
 template<class T> bool ResizeArray_Discard(std::vector<T>& array, int newSize) {
 	if (int(array.size()) == newSize) return false;
 	array.assign(newSize, T());
@@ -28,8 +28,7 @@ template<class T> bool ResizeArray_Keep_Capacity(std::vector<T>& array, int newS
 	return ResizeArray_Keep(array, std::max(int(array.size()), newSize));
 }
 
-// The smallest multiple of the step above the need: a need of 40 in steps of 40 gives 80, so that there is always
-// room for one more.
+// The smallest multiple of the step that exceeds `need`: 40 in steps of 40 gives 80, leaving room for one more.
 constexpr int GrownCapacity(int need, int growStepSize) { return growStepSize * (need / growStepSize + 1); }
 
 template<class T> bool ResizeArray_Discard_Capacity(std::vector<T>& array, int newSize, int growStepSize) {
@@ -48,7 +47,7 @@ template<class T> void ResizeArray_AppendTo(std::vector<T>& array, const std::ve
 	for (size_t i = 0; i < count; ++i) array.push_back(from[i]);
 }
 
-// Copies that tell an empty source, which stands for none, from the others: the first form then keeps what is there.
+// An empty source stands for null: the first form ignores it, the second clears the target.
 template<class T> void ResizeArray_CloneTo_DoNotNull(std::vector<T>& array, const std::vector<T>& from) {
 	if (!from.empty()) array = from;
 }

@@ -1,5 +1,5 @@
-// A set of distinct items that is walked by position and searched in constant time. Removing moves the last item into
-// the hole; the order is that of adding only until then, and selections, loops and projectiles are walked in it.
+// A set with indexed access and constant-time lookup. Removal moves the last item into the hole, so insertion order
+// holds only until then. Selections, loops and projectiles are iterated in this order.
 #pragma once
 
 #include "core/containers/Arrays.h"
@@ -23,9 +23,9 @@ public:
 	}
 	bool Contains(const T& item) const { return IndexOf(item) >= 0; }
 
-	// An item that is there already is an error; TryAdd passes over it.
+	// Throws on a duplicate; TryAdd skips it.
 	void Add(const T& item) {
-		if (!TryAdd(item)) throw std::invalid_argument("DictionaryList: the item is there already");
+		if (!TryAdd(item)) throw std::invalid_argument("DictionaryList: the item already exists");
 	}
 	bool TryAdd(const T& item) {
 		if (Contains(item)) return false;
@@ -37,11 +37,11 @@ public:
 		for (const T& item : items) TryAdd(item);
 	}
 
-	// Puts another item in the place of the one that is there.
+	// Replaces the item at `index`.
 	void Set(int index, const T& item) {
 		const int present = IndexOf(item);
 		if (present == index) return;
-		if (present >= 0) throw std::invalid_argument("DictionaryList: the item is there already");
+		if (present >= 0) throw std::invalid_argument("DictionaryList: the item already exists");
 		index_.Remove(HashOf(list_.at(index)), index);
 		list_[index] = item;
 		index_.Add(HashOf(item), index);

@@ -1,5 +1,5 @@
-// Finds the place of an item in somebody else's array by the item's hash. Holds no items itself: the caller says
-// whether the one at a place is the one sought. Linear probing in a table at most half full.
+// A hash table of indices into an array that the caller owns. It stores no items, so the caller supplies the equality
+// test. Linear probing, at most half full.
 #pragma once
 
 #include <concepts>
@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-// Texts of every kind hash alike, so that a map with text keys is searched without making a string.
+// All string types hash alike, so that a map with string keys can be searched without allocating.
 template<class K> uint32_t HashOf(const K& key) {
 	uint64_t plain;
 	if constexpr (std::convertible_to<const K&, std::string_view>)
@@ -23,25 +23,25 @@ class HashIndex {
 public:
 	static constexpr int NONE = -1;
 
-	template<class IsSought> int Find(uint32_t hash, IsSought isSought) const {
+	template<class IsMatch> int Find(uint32_t hash, IsMatch isMatch) const {
 		if (used_ == 0) return NONE;
-		for (size_t i = Home(hash); cells_[i].place != NONE; i = Next(i)) {
-			if (cells_[i].hash == hash && isSought(cells_[i].place)) return cells_[i].place;
+		for (size_t i = Home(hash); cells_[i].index != NONE; i = Next(i)) {
+			if (cells_[i].hash == hash && isMatch(cells_[i].index)) return cells_[i].index;
 		}
 		return NONE;
 	}
 
-	// The item must not be there yet.
-	void Add(uint32_t hash, int place) {
+	// The item must not be present yet.
+	void Add(uint32_t hash, int index) {
 		if (size_t(used_ + 1) * 2 > cells_.size()) Grow();
-		Put({hash, place});
+		Put({hash, index});
 		++used_;
 	}
 
-	void Remove(uint32_t hash, int place) {
-		size_t hole = CellOf(hash, place);
-		// Close the gap, so that no search ends before its item.
-		for (size_t i = Next(hole); cells_[i].place != NONE; i = Next(i)) {
+	void Remove(uint32_t hash, int index) {
+		size_t hole = CellOf(hash, index);
+		// Backward-shift deletion: an empty cell must not cut a probe sequence short.
+		for (size_t i = Next(hole); cells_[i].index != NONE; i = Next(i)) {
 			if (Steps(Home(cells_[i].hash), i) < Steps(hole, i)) continue;
 			cells_[hole] = cells_[i];
 			hole = i;
@@ -50,7 +50,7 @@ public:
 		--used_;
 	}
 
-	void Move(uint32_t hash, int from, int to) { cells_[CellOf(hash, from)].place = to; }
+	void Move(uint32_t hash, int from, int to) { cells_[CellOf(hash, from)].index = to; }
 
 	void Clear() {
 		if (used_ > 0) cells_.assign(cells_.size(), {});
@@ -60,20 +60,20 @@ public:
 private:
 	struct Cell {
 		uint32_t hash = 0;
-		int place = NONE;
+		int index = NONE;
 	};
 
 	size_t Home(uint32_t hash) const { return hash >> shift_; }
 	size_t Next(size_t i) const { return (i + 1) & (cells_.size() - 1); }
 	size_t Steps(size_t from, size_t to) const { return (to - from) & (cells_.size() - 1); }
-	size_t CellOf(uint32_t hash, int place) const {
+	size_t CellOf(uint32_t hash, int index) const {
 		size_t i = Home(hash);
-		while (cells_[i].place != place) i = Next(i);
+		while (cells_[i].index != index) i = Next(i);
 		return i;
 	}
 	void Put(Cell cell) {
 		size_t i = Home(cell.hash);
-		while (cells_[i].place != NONE) i = Next(i);
+		while (cells_[i].index != NONE) i = Next(i);
 		cells_[i] = cell;
 	}
 	void Grow() {
@@ -81,11 +81,11 @@ private:
 		--shift_;
 		cells_.assign(size_t(1) << (32 - shift_), {});
 		for (const Cell& cell : old) {
-			if (cell.place != NONE) Put(cell);
+			if (cell.index != NONE) Put(cell);
 		}
 	}
 
 	std::vector<Cell> cells_;
-	int shift_ = 29; // the top bits of a hash name its home cell; the first table has 16 cells
+	int shift_ = 29; // a hash's top bits select its home cell; the first table has 16 cells
 	int used_ = 0;
 };

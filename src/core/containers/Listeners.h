@@ -1,5 +1,5 @@
-// Who wants to hear of an event. Listeners may come and go while it is being raised: those changes count from the next
-// event on, and raising allocates nothing.
+// The subscribers of an event. Listeners may be added or removed while it is being raised; such changes apply from the
+// next event on. Raising allocates nothing.
 //
 //	Listeners<int> scored;
 //	scored.Add<&Page::OnScored>(page);      // a member function of an object
@@ -13,51 +13,51 @@
 
 template<class... Arguments> class Listeners {
 public:
-	template<auto Method, class T> void Add(T* object) { Add(MakeOne<Method>(object)); }
-	template<auto Function> void Add() { Add(MakeOne<Function>()); }
+	template<auto Method, class T> void Add(T* object) { Add(Bind<Method>(object)); }
+	template<auto Function> void Add() { Add(Bind<Function>()); }
 
-	// Removes the latest of these; nothing when there is none.
-	template<auto Method, class T> void Remove(T* object) { Remove(MakeOne<Method>(object)); }
-	template<auto Function> void Remove() { Remove(MakeOne<Function>()); }
+	// Removes the most recently added match, if any.
+	template<auto Method, class T> void Remove(T* object) { Remove(Bind<Method>(object)); }
+	template<auto Function> void Remove() { Remove(Bind<Function>()); }
 
 	void Raise(Arguments... arguments) const {
-		if (const auto now = all_)
-			for (const One& one : *now) one.call(one.object, arguments...);
+		if (const auto snapshot = all_)
+			for (const Listener& listener : *snapshot) listener.call(listener.object, arguments...);
 	}
-	// Each in a call of its own: `guard(call)` may catch what one of them throws.
+	// Wraps each listener in `guard(call)`, which may catch its exceptions.
 	template<class Guard> void RaiseEach(Guard&& guard, Arguments... arguments) const {
-		if (const auto now = all_)
-			for (const One& one : *now) guard([&] { one.call(one.object, arguments...); });
+		if (const auto snapshot = all_)
+			for (const Listener& listener : *snapshot) guard([&] { listener.call(listener.object, arguments...); });
 	}
 	bool IsEmpty() const { return !all_ || all_->empty(); }
 
 private:
-	struct One {
+	struct Listener {
 		void* object = nullptr;
 		void (*call)(void* object, Arguments...) = nullptr;
-		bool operator==(const One&) const = default;
+		bool operator==(const Listener&) const = default;
 	};
 
-	template<auto Method, class T> static One MakeOne(T* object) {
+	template<auto Method, class T> static Listener Bind(T* object) {
 		return {object, [](void* to, Arguments... arguments) { (static_cast<T*>(to)->*Method)(arguments...); }};
 	}
-	template<auto Function> static One MakeOne() {
+	template<auto Function> static Listener Bind() {
 		return {nullptr, [](void*, Arguments... arguments) { Function(arguments...); }};
 	}
 
-	void Add(One one) {
-		auto next = all_ ? std::make_shared<std::vector<One>>(*all_) : std::make_shared<std::vector<One>>();
-		next->push_back(one);
+	void Add(Listener listener) {
+		auto next = all_ ? std::make_shared<std::vector<Listener>>(*all_) : std::make_shared<std::vector<Listener>>();
+		next->push_back(listener);
 		all_ = std::move(next);
 	}
-	void Remove(One one) {
+	void Remove(Listener listener) {
 		if (!all_) return;
-		auto next = std::make_shared<std::vector<One>>(*all_);
-		const auto found = std::find(next->rbegin(), next->rend(), one);
+		auto next = std::make_shared<std::vector<Listener>>(*all_);
+		const auto found = std::find(next->rbegin(), next->rend(), listener);
 		if (found == next->rend()) return;
 		next->erase(std::next(found).base());
 		all_ = std::move(next);
 	}
 
-	std::shared_ptr<const std::vector<One>> all_; // replaced by every change, so that a raise can go on with its own
+	std::shared_ptr<const std::vector<Listener>> all_; // copy-on-write, so that Raise iterates over a snapshot
 };

@@ -1,6 +1,6 @@
-// A map that is walked in the order of adding. A removed entry leaves a gap, and the next new entry takes the newest
-// gap: removing a key and adding it again keeps its place, and entries may be removed while the map is walked.
-// Pointers and references to values end with the next new key.
+// A map that iterates in insertion order. A removed entry leaves a gap, and the next new entry fills the newest gap:
+// removing and re-adding a key keeps its position, and entries may be removed during iteration. Adding a key
+// invalidates pointers and references to values.
 #pragma once
 
 #include "core/containers/HashIndex.h"
@@ -25,7 +25,7 @@ template<class K, class V> class OrderedMap {
 			SkipGaps();
 			return *this;
 		}
-		// The end is asked anew each time, since the map may grow under way.
+		// Compares with the current size, since the map may grow during iteration.
 		bool operator==(const Iterator&) const { return at_ >= map_->entries_.size(); }
 
 	private:
@@ -45,13 +45,13 @@ public:
 	int Count() const { return count_; }
 	bool IsEmpty() const { return count_ == 0; }
 
-	// Keys may be sought by anything that compares and hashes like them: a text key by a piece of text.
+	// Lookup accepts any type that compares and hashes like the key, such as a string_view for a string.
 	template<class Q> V* Find(const Q& key) {
-		const int place = PlaceOf(key);
-		return place < 0 ? nullptr : &entries_[place].value;
+		const int index = IndexOf(key);
+		return index < 0 ? nullptr : &entries_[index].value;
 	}
 	template<class Q> const V* Find(const Q& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
-	template<class Q> bool Contains(const Q& key) const { return PlaceOf(key) >= 0; }
+	template<class Q> bool Contains(const Q& key) const { return IndexOf(key) >= 0; }
 	template<class Q> const V& At(const Q& key) const {
 		if (const V* value = Find(key)) return *value;
 		throw std::out_of_range("OrderedMap: no such key");
@@ -61,7 +61,7 @@ public:
 		const V* value = Find(key);
 		return value ? *value : fallback;
 	}
-	// The fallback key must be there.
+	// The fallback key must be present.
 	template<class Q> const V& GetOrDefaultKey(const Q& key, const Q& fallbackKey) const {
 		const V* value = Find(key);
 		return value ? *value : At(fallbackKey);
@@ -71,40 +71,40 @@ public:
 		return stored && *stored == value;
 	}
 
-	// The value of the key, made when missing.
+	// Inserts a default value if the key is missing.
 	V& operator[](const K& key) {
 		TryAdd(key, V());
 		return *Find(key);
 	}
 	bool TryAdd(const K& key, V value) {
 		if (Contains(key)) return false;
-		int place = newestGap_;
-		if (place == FILLED) {
-			place = int(entries_.size());
+		int index = newestGap_;
+		if (index == FILLED) {
+			index = int(entries_.size());
 			entries_.emplace_back();
 			gaps_.push_back(FILLED);
 		} else {
-			newestGap_ = gaps_[place] == LAST_GAP ? FILLED : gaps_[place];
-			gaps_[place] = FILLED;
+			newestGap_ = gaps_[index] == LAST_GAP ? FILLED : gaps_[index];
+			gaps_[index] = FILLED;
 		}
-		entries_[place] = {key, std::move(value)};
-		index_.Add(HashOf(key), place);
+		entries_[index] = {key, std::move(value)};
+		index_.Add(HashOf(key), index);
 		++count_;
 		return true;
 	}
 	void Add(const K& key, V value) {
-		if (!TryAdd(key, std::move(value))) throw std::invalid_argument("OrderedMap: the key is there already");
+		if (!TryAdd(key, std::move(value))) throw std::invalid_argument("OrderedMap: the key already exists");
 	}
-	// The key keeps its place, if it has one.
+	// An existing key keeps its position.
 	void AddReplace(const K& key, V value) { (*this)[key] = std::move(value); }
 
 	template<class Q> bool TryRemove(const Q& key) {
-		const int place = PlaceOf(key);
-		if (place < 0) return false;
-		index_.Remove(HashOf(entries_[place].key), place);
-		entries_[place] = {};
-		gaps_[place] = newestGap_ == FILLED ? LAST_GAP : newestGap_;
-		newestGap_ = place;
+		const int index = IndexOf(key);
+		if (index < 0) return false;
+		index_.Remove(HashOf(entries_[index].key), index);
+		entries_[index] = {};
+		gaps_[index] = newestGap_ == FILLED ? LAST_GAP : newestGap_;
+		newestGap_ = index;
 		--count_;
 		return true;
 	}
@@ -121,7 +121,7 @@ public:
 	auto begin() const { return Iterator<const OrderedMap, const Entry>(this, 0); }
 	auto end() const { return Iterator<const OrderedMap, const Entry>(this, entries_.size()); }
 
-	// The first entry; none gives default values.
+	// The first entry's value, or a default value if the map is empty.
 	V AnyValue() const { return IsEmpty() ? V() : begin()->value; }
 	std::vector<K> ToKeyArray() const {
 		std::vector<K> keys;
@@ -140,8 +140,8 @@ public:
 private:
 	static constexpr int FILLED = -1, LAST_GAP = -2;
 
-	template<class Q> int PlaceOf(const Q& key) const {
-		return index_.Find(HashOf(key), [&](int place) { return entries_[place].key == key; });
+	template<class Q> int IndexOf(const Q& key) const {
+		return index_.Find(HashOf(key), [&](int index) { return entries_[index].key == key; });
 	}
 
 	std::vector<Entry> entries_;

@@ -1,5 +1,5 @@
-// Code that runs each frame takes its objects and lists from here and gives them back, instead of allocating. Pools own
-// all that they ever made, until the app ends: a stale pointer still points at an object, though maybe a reused one.
+// Object and list pools, so that per-frame code doesn't allocate. A pool owns every object it created until the app
+// ends: a stale pointer never dangles, but may point to a reused object.
 #pragma once
 
 #include "core/containers/Arrays.h"
@@ -12,7 +12,8 @@
 #include <typeinfo>
 #include <utility>
 
-// True while pools are only being filled: release steps then skip what concerns other systems.
+// While one of these guards exists, pools are only being prefilled, and release hooks skip their effects on other
+// systems.
 class GlobalPoolWarmingMode {
 public:
 	GlobalPoolWarmingMode() : before_(std::exchange(PerApp<State>().on, true)) {}
@@ -32,8 +33,8 @@ struct NoLock {
 	void unlock() {}
 };
 
-// The object that was given back longest ago is handed out first. Each passes through `onRelease` on its way back:
-// without one through its own recycle() or clear(), which must then be public. Errors in these steps are passed over.
+// Reuses objects first in, first out. Each released object passes through `onRelease`, by default its own public
+// recycle() or clear(). Exceptions from the hooks are swallowed.
 template<class T, class Lock = NoLock> class ObjectPool {
 public:
 	using Action = void (*)(T&);
@@ -53,7 +54,7 @@ public:
 		return slot;
 	}
 
-	// Only for what this pool has made. A second release would hand one object to two takers: refused, with an error.
+	// Only for objects from this pool. A double release would give one object two owners, so it is refused and logged.
 	void Release(T* element) {
 		if (!element || DroppingPerApp()) return;
 		Slot& slot = static_cast<Slot&>(*element);
@@ -64,7 +65,7 @@ public:
 		slot.idle = true;
 		Run(onRelease_, slot);
 		std::lock_guard guard(lock_);
-		// All that were ever made fit into the ring, so a release allocates nothing once the pool has its size.
+		// Size the ring for all objects, so that releasing stops allocating once the pool stops growing.
 		if (idleCount_ == idle_.size()) {
 			std::rotate(idle_.begin(), idle_.begin() + first_, idle_.end());
 			first_ = 0;
@@ -110,7 +111,7 @@ private:
 	}
 
 	std::vector<std::unique_ptr<Slot>> all_;
-	std::vector<Slot*> idle_; // a ring
+	std::vector<Slot*> idle_; // a ring buffer
 	size_t first_ = 0, idleCount_ = 0;
 	Action onGet_, onRelease_;
 	Lock lock_;
@@ -118,7 +119,7 @@ private:
 
 template<class T> using ObjectPool_SAFE = ObjectPool<T, std::mutex>;
 
-// A scratch list that gives itself back. It comes empty and keeps the room that its users made.
+// A scratch list that returns to its pool on destruction. It starts empty but keeps its earlier capacity.
 template<class T, class Container = std::vector<T>> class PooledList {
 public:
 	explicit PooledList(int capacity = 0, int minGrowSize = 10) : list_(Pool().Get()) {

@@ -1,5 +1,5 @@
-// Pooled objects that several owners may hold at a time. An object goes back to its pool either when its one owner
-// recycles it, or when the last counted reference to it ends; never both.
+// Pooled objects with optional shared ownership. An object returns to its pool either when its single owner recycles it
+// or when its last counted reference is released, never both.
 #pragma once
 
 #include "core/containers/Pools.h"
@@ -14,11 +14,11 @@ public:
 	virtual void Recycle() {}
 
 protected:
-	int ReferenceCount = 0; // stays as it is when the object is used again
+	int ReferenceCount = 0; // not reset on reuse
 };
 
-// Gives a class its pool: `class Easer : public Pooled<Easer>` with a public recycle() that makes it as good as new.
-// Its creator takes an object by Pool().Get() and sets it up.
+// Gives a class its pool: `class Easer : public Pooled<Easer>`, with a public recycle() that resets the object. Its
+// factory function calls Pool().Get() and initialises the result.
 template<class T, class Base = Recyclable> class Pooled : public Base {
 public:
 	static ObjectPool<T>& Pool() { return PerApp<ObjectPool<T>>(); }
@@ -26,14 +26,14 @@ public:
 	void Recycle() override { Pool().Release(static_cast<T*>(this)); }
 };
 
-// One of an object's counted holders. Put one into every field that shares a pooled object, and empty it in recycle().
+// A counted reference to a pooled object. Use it for every field that shares one, and clear it in recycle().
 template<class T> class CountedRef {
 public:
 	CountedRef(T* object = nullptr) : object_(object) {
 		if (object_) object_->AddReference();
 	}
 	CountedRef(const CountedRef& from) : CountedRef(from.object_) {}
-	// The new one is counted before the old one is freed: setting what is held already changes nothing.
+	// Counts the new object before releasing the old one, so that self-assignment is safe.
 	CountedRef& operator=(const CountedRef& from) {
 		T* const old = object_;
 		if (from.object_) from.object_->AddReference();

@@ -1,5 +1,5 @@
-// A ring of slots that is written in turn: short histories, and items that are used again after a full turn. A ring of
-// n slots shows at most n - 1 written items: after n writes it counts as empty again.
+// A ring buffer for short histories and for items that are reused after a full turn. With n slots it reports at most n
+// - 1 items: after n writes it counts as empty again.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@ public:
 	T& operator[](int index) { return array.at(index); }
 	const T& operator[](int index) const { return array.at(index); }
 
-	// Hands the slots out in turn.
+	// Returns the current slot and advances.
 	T& Get() {
 		T& item = array[curPos];
 		curPos = After(curPos);
@@ -26,9 +26,9 @@ public:
 	void SetNext(const T& value) { array[curPos = After(curPos)] = value; }
 
 	void ResetWritePos() { curPos = 0; }
-	// Writing begins in slot 1, and the written range ends with the current one.
+	// Writing starts at slot 1; the written range ends at the current slot.
 	int FilledCount() const { return curPos; }
-	int GetLastFilledIndex(int& startIndex, int& endIndex) const { // both belong to it
+	int GetLastFilledIndex(int& startIndex, int& endIndex) const { // both inclusive
 		startIndex = 1;
 		endIndex = curPos;
 		return FilledCount();

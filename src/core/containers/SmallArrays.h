@@ -1,5 +1,5 @@
-// Free lists of short arrays, one for each element type. What comes back has the length that was asked for, and the
-// contents that its last user left.
+// Free lists of short arrays, one per element type. A reused array has the requested length and still holds its
+// previous contents.
 #pragma once
 
 #include "engine/base/PerApp.h"
@@ -21,7 +21,7 @@ public:
 	static void Recycle(std::vector<T>&& array) {
 		if (!array.empty()) Held().push_back(std::move(array));
 	}
-	// Of the lengths that the game asks for most; nothing once any are there.
+	// Prefills the most common lengths, unless the free list already has entries.
 	static void Warmup() {
 		constexpr std::pair<int, int> LENGTHS_AND_COUNTS[] = {{2, 40}, {4, 20}, {8, 20}, {10, 10}, {16, 20}, {20, 20}};
 		if (!Held().empty()) return;
@@ -35,7 +35,8 @@ private:
 	};
 	static std::vector<std::vector<T>>& Held() { return PerApp<State>().held; }
 
-	// The newest that fits. When none does and many are held, the oldest goes, so that odd lengths don't pile up.
+	// Takes the newest array that fits. On a miss with a long free list, drops the oldest, so that rare lengths don't
+	// pile up.
 	template<class Fits> static std::vector<T> Take(size_t kept, int length, Fits fits) {
 		auto& held = Held();
 		const auto found = std::find_if(held.rbegin(), held.rend(), fits);

@@ -2,23 +2,23 @@
 
 #include "engine/render/Camera.h"
 
-// What the game asks of a camera beyond its own conversions.
+// Camera queries beyond its coordinate conversions.
 namespace ExtensionsCamera {
 enum class ViewportCorner { LeftTop, RightTop, RightBot, LeftBot, Left, Top, Right, Bot, Center };
 
-// A place for Camera::FromViewport. A scale above 1 moves it out of the picture.
+// A point for Camera::FromViewport. A scale above 1 moves it off screen.
 Vec3 ViewportPoint(ViewportCorner corner, float nearClip, float scaleXY);
 
-float LerpForDistance(const Camera& camera, float distance); // 0 at the near plane, 1 at the far one
+float LerpForDistance(const Camera& camera, float distance); // 0 at the near plane, 1 at the far plane
 float LerpForFog(const Camera& camera, float fogDistance, float distance);
-Vec2 CalcSizeAtDistance(const Camera& camera, float distance); // of what is seen there
-int WidthLandscape(const Camera& camera);                      // the longer side of its picture, in pixels
+Vec2 CalcSizeAtDistance(const Camera& camera, float distance); // the frustum's cross-section
+int WidthLandscape(const Camera& camera);                      // the viewport's longer side, in pixels
 int HeightLandscape(const Camera& camera);
 
-// Sets the size of an orthographic camera so that about so many units fit, and each covers whole pixels.
+// Sizes an orthographic camera to show about `verticalUnitsOnScreen` units, each a whole number of pixels.
 void SetPixelPerfect(Camera& camera, int verticalUnitsOnScreen, int pixelsPerUnit);
 
-// How exactly the closer point covers the distant one: 1 when it does.
+// How well the two points line up as seen from the camera: 1 if the closer one covers the distant one.
 float CameraDirectionDot(const Camera& camera, Vec3 closer, Vec3 distant);
 float CameraDirectionDotLerp(const Camera& camera, Vec3 closer, Vec3 distant, float fadeInDotValue);
 }

@@ -1,4 +1,4 @@
-// What the game does with lists beyond the standard library: safe and wrapping access, trimming, and the growth rule.
+// Vector helpers: safe and wrapping access, trimming, and stepwise growth.
 #pragma once
 
 #include "core/containers/Arrays.h"
@@ -9,7 +9,7 @@
 
 namespace ExtensionsList {
 
-// --- Reading. A missing element is answered by the default value.
+// --- Reading. A missing element yields the default value.
 
 template<class T> T FirstOrNull(const std::vector<T>& list) { return list.empty() ? T() : list.front(); }
 template<class T> T LastOrValue(const std::vector<T>& list, T failValue) {
@@ -20,7 +20,7 @@ template<class T> T LastOrNull(const std::vector<T>& list) { return LastOrValue(
 template<class T> T GetFromBack(const std::vector<T>& list, int index) {
 	return index < 0 ? T() : list.at(list.size() - 1 - index);
 }
-// Any number wraps around: -1 is the last element.
+// The index wraps around: -1 is the last element.
 template<class T> T GetModIndex(const std::vector<T>& list, int index) {
 	return list.empty() ? T() : list[ZELMathf::Mod(index, int(list.size()))];
 }
@@ -33,7 +33,7 @@ inline int CalcSum(std::span<const int> numbers) {
 	return sum;
 }
 
-// --- Growing, always to whole steps: a list that is filled anew each time soon stops reallocating.
+// --- Growing, in whole steps, so that a list that is refilled every frame soon stops reallocating.
 
 template<class T> void EnsureCapacity(std::vector<T>& list, int capacity, int minGrowSize = 20) {
 	if (int(list.capacity()) < capacity) list.reserve(Arrays::GrownCapacity(capacity, minGrowSize));
@@ -47,17 +47,17 @@ template<class T> bool TryAdd(std::vector<T>& list, const T& value) {
 	list.push_back(value);
 	return true;
 }
-// Behind the end when the index lies there.
+// Appends if the index is past the end.
 template<class T> void InsertAfter(std::vector<T>& list, int index, const T& value) {
 	list.insert(index < int(list.size()) ? list.begin() + index + 1 : list.end(), value);
 }
 
-// Adds default values until there are so many; never removes.
+// Pads with default values up to `count`; never shrinks.
 template<class T> void FillUp(std::vector<T>& list, int count) {
 	if (int(list.size()) < count) list.resize(count);
 }
 
-// Repeats the first `size` elements over the rest. What can't hold the whole block at the end stays as it is.
+// Repeats the first `size` elements over the rest. A tail too short for a whole block is left unchanged.
 template<class T> void FillUpWithDuplicates(std::span<T> array, int size) {
 	for (size_t at = size; at + size <= array.size(); at += size) std::copy_n(array.begin(), size, array.begin() + at);
 }
@@ -78,12 +78,12 @@ template<class T> void RemoveAtFromBack(std::vector<T>& list, int index) { // 0 
 template<class T> void RemoveFromIndex(std::vector<T>& list, int index_inclusive) {
 	if (index_inclusive < int(list.size())) list.resize(std::max(index_inclusive, 0));
 }
-// Removes from the start up to, but not including, the end.
+// Removes [startIndex, endIndex).
 template<class T> void TryRemoveRange(std::vector<T>& list, int startIndex, int endIndex) {
 	const int start = std::max(startIndex, 0), end = std::min(endIndex, int(list.size()));
 	if (start < end) list.erase(list.begin() + start, list.begin() + end);
 }
-// Keeps from one bound up to, but not including, the other; they may come in either order.
+// Keeps [startIndex, endIndex); the bounds may come in either order.
 template<class T> void KeepRange(std::vector<T>& list, int startIndex, int endIndex) {
 	RemoveFromIndex(list, std::max(startIndex, endIndex));
 	TryRemoveRange(list, 0, std::min(startIndex, endIndex));
@@ -94,15 +94,15 @@ template<class T> void KeepLast(std::vector<T>& list, int entryCount) {
 
 // --- Order
 
-// Moves each element `amount` places towards the end; the last ones wrap to the front.
+// Rotates by `amount` positions towards the end.
 template<class T> void RollElements(std::vector<T>& list, int amount) {
 	std::rotate(list.begin(), list.end() - ZELMathf::Mod(amount, int(list.size())), list.end());
 }
-// Each time another order: never for what grows from seeds.
+// Not reproducible: never use it for seeded content.
 template<class T> void Shuffle(std::vector<T>& list) {
 	std::shuffle(list.begin(), list.end(), std::mt19937(std::random_device()()));
 }
-// The first of equal elements stays in its place. `removed` hears of each that goes.
+// Keeps the first of equal elements, and calls `removed` for each of the others.
 template<class T, class Equal, class Removed>
 void RemoveDuplicates(std::vector<T>& list, Equal equal, Removed removed) {
 	for (int i = int(list.size()) - 1; i > 0; --i) {

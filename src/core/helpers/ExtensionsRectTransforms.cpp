@@ -31,7 +31,7 @@ Vec2 GetCenter(const RectTransform& rect) {
 			(GetCoord(rect, AnchorType::Top) + GetCoord(rect, AnchorType::Bot)) / 2};
 }
 
-// The pivot's place when the point on that side, 0..1 of the size, stands at `newPos`.
+// The pivot coordinate that puts the given side of the rectangle at `newPos`.
 static float PivotFor(float newPos, int side, bool isCenter, float pivot, float size) {
 	if (side == 0 && !isCenter) return newPos;
 	return newPos + (pivot - float(side + 1) / 2) * size;
@@ -121,7 +121,7 @@ bool CalcRectangleUV4ScreenPoint(const RectTransform& rect, const PointerData& p
 
 namespace {
 struct RootCanvasScale {
-	Vec2 scale; // 0 until there was a usable one
+	Vec2 scale; // 0 until a valid scale has been measured
 };
 }
 
@@ -138,13 +138,13 @@ Vec2 GetRealScale(const Graphic& graphic) {
 
 }
 
-static Vec4 Corners(const Graphic& graphic, Vec3 (Camera::*toPicture)(Vec3) const) {
+static Vec4 Corners(const Graphic& graphic, Vec3 (Camera::*project)(Vec3) const) {
 	const Camera& camera = *graphic.FindCanvas()->RootCamera();
 	const RectTransform& rect = graphic.Rectangle();
 	const Rect bounds = rect.BoundsBelow();
-	const Vec3 leftBot = (camera.*toPicture)(TransformPoint(rect.ToWorld(), {bounds.x, bounds.y, 0}));
+	const Vec3 leftBot = (camera.*project)(TransformPoint(rect.ToWorld(), {bounds.x, bounds.y, 0}));
 	const Vec3 rightTop =
-		(camera.*toPicture)(TransformPoint(rect.ToWorld(), {bounds.x + bounds.w, bounds.y + bounds.h, 0}));
+		(camera.*project)(TransformPoint(rect.ToWorld(), {bounds.x + bounds.w, bounds.y + bounds.h, 0}));
 	return {leftBot.x, leftBot.y, rightTop.x, rightTop.y};
 }
 
@@ -158,9 +158,9 @@ Vec2 ExtensionsGUI::GetCenter_InViewport(const Graphic& graphic) {
 
 Vec4 ExtensionsGUI::CalcPixelCorners(const Graphic& graphic) {
 	const RectTransform& rect = graphic.Rectangle();
-	const Vec3 place = graphic.FindCanvas()->RootCamera()->ToScreen(rect.Position());
+	const Vec3 origin = graphic.FindCanvas()->RootCamera()->ToScreen(rect.Position());
 	const Rect bounds = rect.BoundsBelow();
-	return {place.x + bounds.x, place.y + bounds.y, place.x + bounds.x + bounds.w, place.y + bounds.y + bounds.h};
+	return {origin.x + bounds.x, origin.y + bounds.y, origin.x + bounds.x + bounds.w, origin.y + bounds.y + bounds.h};
 }
 
 Vec3 ExtensionsGUI::CalcTextCenter(const Graphic& text, const Camera& uiCamera, Vec2 forcedSize) {

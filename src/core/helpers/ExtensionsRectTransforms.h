@@ -8,24 +8,24 @@ class Graphic;
 struct OOBB_3D_Thin;
 struct PointerData;
 
-// Placing and measuring rectangles by their named points.
+// The nine reference points by which rectangles are positioned and measured.
 enum class AnchorType { TopLeft, Top, TopRight, Left, Center, Right, BotLeft, Bot, BotRight };
 
 namespace ExtensionsRectTransforms {
 inline float GetWidth(const RectTransform& rect) { return rect.Size().x; }
 inline float GetHeight(const RectTransform& rect) { return rect.Size().y; }
 
-// Where an edge lies, counted like the anchored position; 0 for what is no edge.
+// An edge's coordinate, in the space of the anchored position; 0 for corners and the centre.
 float GetCoord(const RectTransform& rect, AnchorType edge);
 Vec2 GetCenter(const RectTransform& rect);
 
-// Puts the named point there. The middle of an edge moves only across that edge.
+// Moves the reference point to `newPos`. An edge aligns only the axis across it; the other axis sets the pivot.
 void SetPosition(RectTransform& rect, Vec2 newPos, AnchorType anchor);
 void SetPositionX(RectTransform& rect, float newPos, AnchorType anchor);
 void SetPositionY(RectTransform& rect, float newPos, AnchorType anchor);
-void SetPositionParent(RectTransform& rect, Vec2 newPos, AnchorType anchor); // as if it were as large as its parent
+void SetPositionParent(RectTransform& rect, Vec2 newPos, AnchorType anchor); // uses the parent's size
 
-// With Center the rectangle grows around its pivot, also a stretched one. Any other anchor just writes the size delta.
+// With Center the rectangle grows around its pivot, even if stretched. Any other anchor only sets the size delta.
 void SetSize(RectTransform& rect, float newWidth, float newHeight, AnchorType anchor);
 void SetWidth(RectTransform& rect, float newWidth, AnchorType anchor);
 void SetHeight(RectTransform& rect, float newHeight, AnchorType anchor);
@@ -40,35 +40,38 @@ void SetStretchedRectSizeFromEdges(RectTransform& rect, float left, float top, f
 void SetPivotAndAnchors(RectTransform& rect, Vec2 point);
 void Mirror(RectTransform& rect, bool verticalFlip); // left-right, else top-bottom
 
-// Makes a mesh as tall as the rectangle. 0 while one of them has no size.
+// The scale that makes a mesh as tall as the rectangle; 0 if either has no size.
 Vec3 CalcMeshScale2MatchRectangleHeight(const RectTransform& rect, const OOBB_3D_Thin& bounds);
 
 inline Vec2 GetSizeBordered(const RectTransform& rect, Vec4 borders) { // inside (left, bottom, right, top)
 	return rect.Size() - Vec2{borders.x + borders.z, borders.y + borders.w};
 }
 
-// Where the pointer is in the rectangle: -0.5..0.5 from edge to edge. False outside.
+// The pointer's position in the rectangle, -0.5..0.5 from edge to edge. False if it is outside.
 bool CalcRectangleUV4ScreenPoint(const RectTransform& rect, const PointerData& pointer, Vec2& uv);
 
-// How large the graphic's units are in those of its canvas. All canvases of a run share the first answer.
+// The graphic's scale relative to its root canvas. The first valid result is cached for all canvases.
 Vec2 GetRealScale(const Graphic& graphic);
 
-// Fills a reference that nobody has set with the first component of its kind below the rectangle.
+// Sets each unset reference to the first component of its type in the rectangle's subtree.
 template<class... Parts> void FindButtonData(const RectTransform& rect, Ref<Parts>&... parts) {
-	(void(Alive(parts) || (parts = rect.FindBelow<Parts>(), true)), ...);
+	const auto find = [&]<class T>(Ref<T>& part) {
+		if (!Alive(part)) part = rect.FindBelow<T>();
+	};
+	(find(parts), ...);
 }
 }
 
-// Where a graphic is seen: (left, bottom, right, top) with all that is below it.
+// Screen bounds of a graphic and its descendants, as (left, bottom, right, top).
 namespace ExtensionsGUI {
 Vec4 CalcCorners_InPixels(const Graphic& graphic);
 Vec4 CalcCorners_InViewport(const Graphic& graphic);
 Vec2 GetCenter_InViewport(const Graphic& graphic);
-Vec4 CalcPixelCorners(const Graphic& graphic); // its bounds, unscaled, around its place on the screen
-// Where the text stands in a picture of that size of what the camera sees; z is its distance.
+Vec4 CalcPixelCorners(const Graphic& graphic); // unscaled bounds around its screen position
+// The text's position in a render target of `forcedSize`; z is its depth.
 Vec3 CalcTextCenter(const Graphic& text, const Camera& uiCamera, Vec2 forcedSize);
 
-// What scrolls sideways keeps the screen covered. Content narrower than that ends at the right.
+// Keeps horizontally scrolling content covering the screen. Narrower content is right-aligned.
 void ClampContent(RectTransform& content);
 bool IsAtEdge(const RectTransform& content);
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 #include "engine/canvas/Text.h"
 
-// Writes labels in place: texts as they are, numbers in groups of three. A fraction loses its part behind the point.
-// The label is built anew even when it says the same as before.
+// Writes a label's text in place, without allocating. Numbers are truncated to integers and grouped in threes. The
+// label is rebuilt even if its text is unchanged.
 namespace ExtensionsText {
 inline void Append(std::string& to, std::string_view part) { to += part; }
 void Append(std::string& to, int number);

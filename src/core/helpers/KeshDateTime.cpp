@@ -16,7 +16,7 @@ struct DateState {
 
 int32_t NextCounter() { return PerApp<DateState>().nextCounter++; }
 
-// The moment to the second; none for a date that no calendar has.
+// Drops the milliseconds; nullopt for an invalid date.
 std::optional<sys_seconds> ToSeconds(const KeshDateTime& from) {
 	if (from.month < 1 || from.month > 12 || from.day < 1 || from.day > 31) return std::nullopt;
 	const year_month_day date{year(from.year), month(unsigned(from.month)), day(unsigned(from.day))};

@@ -1,5 +1,5 @@
-// Sorts by rising CompareValue(). Which of two equally distant hits comes first decides what a shot does, and follows
-// from these very steps: no other sort gives the same order.
+// Sorts by ascending CompareValue(). The order of equally distant hits decides what a shot does, and depends on this
+// exact algorithm: don't replace it with std::sort.
 #pragma once
 
 #include <utility>
@@ -26,7 +26,7 @@ template<class T> void QuickSort(std::vector<T>& keys, int left, int right) {
 			--j;
 		} while (i <= j);
 
-		// The smaller part calls itself, the larger one goes on here.
+		// Recurse into the smaller partition and loop on the larger one.
 		if (j - left <= right - i) {
 			if (left < j) QuickSort(keys, left, j);
 			left = i;

@@ -1,5 +1,5 @@
-// Picks from lists. Content of the tunnel uses those with seeds, so that a level comes out the same each time: each
-// takes exactly one draw, also from a list of one.
+// Random picks from lists. Level content uses the seeded variants; each consumes exactly one draw, even for a list of
+// one, so that levels are reproducible.
 #pragma once
 
 #include "engine/base/Random.h"
@@ -15,7 +15,7 @@ inline int IndexOfPick(size_t count, auto draw) {
 	return draw(int(count));
 }
 
-// Without a seed. `slotIndex` tells which one it was.
+// Unseeded. `slotIndex` receives the chosen index.
 template<class T> const T& RandomItem(const std::vector<T>& list, int* slotIndex = nullptr) {
 	const int index = IndexOfPick(list.size(), [](int count) { return Random::Range(0, count); });
 	if (slotIndex) *slotIndex = index;
@@ -30,7 +30,7 @@ template<class T> const T& RandomItemGame(const std::vector<T>& list, int* slotI
 	return list[index];
 }
 
-// For a draw that was made already. Weight i belongs to item i; draws behind the last weight give item 0.
+// Uses a draw that the caller has made. Weight i belongs to item i; a draw past the last weight picks item 0.
 template<class T>
 const T& RandomItemWeighted(const std::vector<T>& list, int randomIndex, std::span<const int> weights,
 							int totalWeight) {

@@ -1,11 +1,11 @@
-// Finding, clearing and placing what hangs below a scene object.
+// Helpers that search, clear and transform a scene object's subtree.
 #pragma once
 
 #include "engine/objects/SceneObject.h"
 
 #include <array>
 
-// --- Finding. "Only" leaves the object itself out. Nothing found is no error.
+// --- Searching. The "Only" variants exclude the object itself. Finding nothing is not an error.
 
 template<class T> void GetComponentsInChildrenOnly(const SceneObject& object, std::vector<T*>& found, bool hiddenAlso) {
 	for (const Ref<SceneObject>& child : object.Children()) {
@@ -27,7 +27,7 @@ template<class T> T* GetComponentInChildrenOnly(const SceneObject& object) {
 	}
 	return nullptr;
 }
-// The first one of each direct child that has any.
+// The first match on each direct child.
 template<class T> std::vector<T*> GetComponentsInChildLevelOnly(const SceneObject& object, bool hiddenAlso) {
 	std::vector<T*> found;
 	for (const Ref<SceneObject>& child : object.Children()) {
@@ -49,32 +49,32 @@ template<class T> std::vector<T*> GetComponentsInParentOnly(const SceneObject& o
 	return found;
 }
 
-// The first below the root whose name contains the text, depth first.
+// The first descendant whose name contains `namePart`, depth first.
 SceneObject* FindInChildren(const SceneObject& root, std::string_view namePart);
-// The object itself or the first active one below it with exactly this name.
+// The object itself or its first active descendant with exactly this name.
 SceneObject* FindTransform(SceneObject& parent, std::string_view name);
 std::vector<Ref<SceneObject>> GetAllInChildren(SceneObject& parent);               // itself first, then depth first
-inline bool IsInSameHierarchy(const SceneObject& root, const SceneObject& child) { // at any depth below the root
+inline bool IsInSameHierarchy(const SceneObject& root, const SceneObject& child) { // a descendant at any depth
 	return &child != &root && child.IsBelow(root);
 }
 
 // --- Changing
 
-// Does nothing while the object is as active as it should be. Below an inactive parent it counts as inactive.
+// Does nothing if the object's state in the hierarchy already matches; under an inactive parent that state is inactive.
 void SetActive_FAST(SceneObject& object, bool state);
 void DestroyChildren(SceneObject& root);
 void DestroyChildren0(SceneObject& root); // all but the first
 void SetParentAndLayerRecursive(SceneObject& me, SceneObject& parent);
-// At once, after all of them were disabled; the list is cleared.
+// Disables them all, then destroys them immediately and clears the list.
 void RemoveComponents(std::vector<Ref<Component>>& removeList);
 
 void LocalPosition(SceneObject& object, Vec2 position); // keeps z
 void SetY(SceneObject& object, float y);
 void SetTransformFromMatrix(SceneObject& object, const Mat4& matrix);
-void SetTransformFromMatrix_Fast(SceneObject& object, const Mat4& matrix); // for one without scale
+void SetTransformFromMatrix_Fast(SceneObject& object, const Mat4& matrix); // for a matrix without scale
 
-Vec3 InvTformNormal(const SceneObject& object, Vec3 normal); // a direction, as the object sees it
+Vec3 InvTformNormal(const SceneObject& object, Vec3 normal); // world direction to local space
 
-// The corners in the world of the bounds of the object's mesh, or else of the first one below it; zeros without any.
-// Bit 0 of a corner's number chooses x, bit 1 z, bit 2 y.
+// The world-space corners of the first mesh's bounds in the object's subtree; zeros and false if there is no mesh. Bit
+// 0 of a corner's index selects x, bit 1 z, bit 2 y.
 bool GetWorldBoundingBox(const SceneObject& object, std::array<Vec3, 8>& corners);

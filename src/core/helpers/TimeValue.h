@@ -1,11 +1,11 @@
-// Small values that other systems keep inside their records.
+// Small value types that other systems embed: a timer, an optional number and a low-pass filter.
 #pragma once
 
 #include "engine/base/Math.h"
 
 #include <bit>
 
-// A timer held by value: due when the time counted so far reaches `eventAtTime`. A negative time delays it.
+// A timer that is due when its accumulated time reaches `eventAtTime`. A negative current time delays it.
 struct TimeValue {
 	static constexpr float StopSpeed = 0.001f;
 	static constexpr float InfiniteTime = 999999;
@@ -14,18 +14,18 @@ struct TimeValue {
 
 	float eventAtTime = 0;
 	float currentTime = 0;
-	float speed = 0; // of StopSpeed or less stops the timer
+	float speed = 0; // StopSpeed or less stops the timer
 
 	constexpr TimeValue() = default;
 	constexpr explicit TimeValue(float eventTime, float speed = 1) : eventAtTime(eventTime), speed(speed) {}
-	// Comes due the earlier the harder the game: after 0.1 seconds from difficulty 30 on.
+	// Shortens the period with difficulty, down to 0.1 seconds at difficulty 30.
 	TimeValue(const TimeValue& from, int difficulty)
 		: TimeValue(Lerp(from.eventAtTime, 0.1f, float(difficulty) / 30), from.speed) {}
 
 	void AddTick(float tick) {
 		if (speed > StopSpeed) currentTime += speed * tick;
 	}
-	// Counts up to the due time and stays there. The answer is the overshoot.
+	// Counts up to the due time and stops there. Returns the overshoot.
 	float AddTickAndStop(float tick) {
 		if (!(currentTime < eventAtTime)) return 0;
 		AddTick(tick);
@@ -34,7 +34,7 @@ struct TimeValue {
 		currentTime = eventAtTime;
 		return overshoot;
 	}
-	// Makes the timer a periodic one: true once for each period that has passed, and the overshoot counts on.
+	// For periodic use: true once per elapsed period, carrying the overshoot over.
 	bool TestAndReset() {
 		if (!IfPassed()) return false;
 		currentTime -= eventAtTime;
@@ -50,7 +50,7 @@ struct TimeValue {
 	float CalcLerp() const { return currentTime / eventAtTime; } // neither clamped nor guarded
 	float Time() const { return currentTime; }
 
-	void RawAddTime(float tick) { currentTime += tick; } // at any speed
+	void RawAddTime(float tick) { currentTime += tick; } // ignores the speed
 	void RawSetTime(float time) { currentTime = time; }
 	TimeValue Reset() {
 		currentTime = 0;
@@ -70,7 +70,7 @@ inline constexpr TimeValue TimeValue::HalfSecond{0.5f};
 inline constexpr TimeValue TimeValue::OneSecond{1};
 inline constexpr TimeValue TimeValue::TwoSeconds{2};
 
-// A number that is unset or set. Its one slot reads as a whole number or as a fraction, bit for bit.
+// An optional number. Its 32 bits can be read as an int or as a float.
 class OnceValue {
 public:
 	bool IsInitialized() const { return _initialized; }
@@ -96,7 +96,7 @@ private:
 	int bits_ = 0;
 };
 
-// Follows its input by a fraction of the distance each time.
+// A low-pass filter: each new value moves it a fixed fraction of the remaining distance.
 class LazyValue {
 public:
 	explicit LazyValue(float speed = 0.05f) : hiPassSpeed(speed) {}

@@ -1,4 +1,4 @@
-// Copies of templates by their path, and scenes whose memory is swept when they replace others.
+// Instantiates templates by path, and loads scenes with a sweep of the assets they replace.
 #pragma once
 
 #include "core/runtime/EngBehavior.h"
@@ -6,26 +6,26 @@
 #include "engine/objects/SceneObject.h"
 
 namespace ZELEng {
-// A missing template is an error.
+// Throws if the template is missing.
 Ref<SceneObject> Inst(std::string_view path, SceneObject* parent = nullptr, bool worldPositionStays = false);
 
-// A scene that isn't additive takes the place of all others; what they used is let go a few frames later.
+// A non-additive load replaces all other scenes, and frees their assets a few frames later.
 void LoadScene(std::string_view name, bool additive);
-bool TryLoadScene(std::string_view name, bool additive); // nothing happens when there is no such scene
-// Without the sweep.
+bool TryLoadScene(std::string_view name, bool additive); // false if there is no such scene
+// The same without freeing assets.
 void LoadSceneA(std::string_view name, bool additive);
 bool TryLoadSceneA(std::string_view name, bool additive);
-bool IsSceneLoaded();                                         // any
-void KillAllNonPersistents(std::function<void()> afterwards); // by the scene "Empty", which replaces all others
+bool IsSceneLoaded();                                         // any scene
+void KillAllNonPersistents(std::function<void()> afterwards); // by loading the scene "Empty"
 }
 
-// For what only helps while a scene is being made: gone as soon as it wakes.
+// Marks an authoring aid: its object is destroyed as soon as it wakes.
 class DestroyWhenBuild : public EngBehavior {
 	COMPONENT(DestroyWhenBuild, EngBehavior)
 	void OnWake() override;
 };
 
-// Destroys its object so many frames after it woke; with 0 at once. Disabled before that, it never does.
+// Destroys its object `waitForFrames` frames after waking (0 = immediately). Disabling it cancels that.
 class DestroyAfterFrames : public EngBehavior {
 	COMPONENT(DestroyAfterFrames, EngBehavior)
 	void OnWake() override;
@@ -35,7 +35,7 @@ class DestroyAfterFrames : public EngBehavior {
 	Handle wait_;
 };
 
-// The same with a whole scene, unless that is the only one or has no name: then only the object goes.
+// Unloads a scene after some frames. If the name is empty or it is the only scene, destroys just this object.
 class UnloadMySceneAfterFrames : public EngBehavior {
 	COMPONENT(UnloadMySceneAfterFrames, EngBehavior)
 	void OnWake() override;

@@ -15,7 +15,7 @@ struct Profile {
 	bool isMeasured = false;
 	bool highQuality = true;
 	int numCores = 4;
-	int currentFrameRateSet = 0; // 0: the engine's own
+	int currentFrameRateSet = 0; // 0 = follow the engine's setting
 	float frameTime = 1.0f / MaximumFPSOnDevice;
 };
 }

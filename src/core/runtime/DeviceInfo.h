@@ -1,4 +1,4 @@
-// What the machine can do, measured once, and the frame rate that it aims at.
+// The device's capabilities, measured once, and the target frame rate.
 #pragma once
 
 namespace DeviceInfo {
@@ -6,9 +6,9 @@ constexpr int MaximumFPSOnDevice = 60;
 constexpr int BatterySaveFPSOnDevice = 30;
 constexpr double dMaxDeltaTimePerFrame = 2.0 / MaximumFPSOnDevice; // slower frames slow the game down
 
-void InitInfoFromExecutionOrderInit(); // measures, the first time
+void InitInfoFromExecutionOrderInit(); // only the first call measures
 
-// Good looks cost memory and fill rate: off below 1000 MB of graphics memory or on a small screen.
+// High quality costs memory and fill rate, so it is off below 1000 MB of GPU memory or on a small screen.
 bool isHighQualityFonts();
 bool isHighQualityGUI();
 bool isHighQualityTunnel();
@@ -23,17 +23,17 @@ constexpr DeviceScreenSize ScreenSize() { return DeviceScreenSize::Phablet; }
 float physicalDiagCM();
 float physicalDiagInch();
 
-// Whether the heavy generators share their work out among threads. At present each does it all by itself.
+// Whether the heavy generators split their work across threads. All are single-threaded at present.
 enum class MultiThreadingMode { YesButNotInEditor, No, YesAlways };
 constexpr MultiThreadingMode mtSplines() { return MultiThreadingMode::No; }
 constexpr MultiThreadingMode mtWorld() { return MultiThreadingMode::No; }
 constexpr MultiThreadingMode mtTextureGenerator() { return MultiThreadingMode::No; }
 constexpr MultiThreadingMode mtQueue() { return MultiThreadingMode::No; }
 
-// Reads back at once; the display follows two frames later.
+// The getter reflects a change immediately; frame pacing follows two frames later.
 int CurrentFPS();
 void SetCurrentFPS(int framesPerSecond);
-// Many animations step by the frame time that is aimed at. It follows the frame rate only when told.
+// The target frame time, which many animations step by. It changes only when RecalcFrameTime is called.
 float fFrameTimeForFPS();
 void RecalcFrameTime();
 }

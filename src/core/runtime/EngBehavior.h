@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// A component that takes no part in the phases of the frame.
+// Base of components that don't take part in the game's frame phases.
 class EngBehavior : public Component {
 	COMPONENT(EngBehavior, Component)
 };

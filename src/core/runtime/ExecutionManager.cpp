@@ -21,7 +21,7 @@ public:
 	void Remove(KeshBehavior& receiver) {
 		const auto found = Find(receiver);
 		if (found == receivers_.end()) return;
-		// Those still to come are the ones below `next_`; keep pointing at the same one.
+		// Receivers below `next_` haven't been called yet: keep it pointing at the same one.
 		if (found - receivers_.begin() < next_) --next_;
 		receivers_.erase(found);
 	}
@@ -54,7 +54,7 @@ private:
 	}
 
 	std::vector<Receiver> receivers_;
-	int next_ = 0; // while walking: how many are still to come
+	int next_ = 0; // during Walk: the number of receivers not yet called
 };
 
 struct Loop {

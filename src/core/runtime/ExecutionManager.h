@@ -1,10 +1,10 @@
-// The frame loop of the game: calls every KeshBehavior in each of its phases, once a frame.
+// The game's frame loop: calls every KeshBehavior in each of its phases, once per frame.
 #pragma once
 
 class KeshBehavior;
 
 namespace ExecutionManager {
-void AddUpdate(KeshBehavior& receiver);    // takes part from the next frame on
-void RemoveUpdate(KeshBehavior& receiver); // is not called again, not even later in the phase that runs
+void AddUpdate(KeshBehavior& receiver);    // effective from the next frame
+void RemoveUpdate(KeshBehavior& receiver); // effective immediately, even within the running phase
 void StartUpdatorForThisFrame();
 }

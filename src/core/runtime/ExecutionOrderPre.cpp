@@ -2,13 +2,14 @@
 
 #include "core/runtime/DeviceInfo.h"
 #include "core/runtime/ExecutionManager.h"
+#include "core/runtime/GameHooks.h"
 #include "core/runtime/ScreenResizer.h"
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"
+#include "engine/canvas/EventSystem.h"
 #include "engine/frame/App.h"
 #include "engine/objects/Guard.h"
 #include "engine/objects/SceneObject.h"
-#include "input/KeshTouchModule.h"
 
 namespace {
 struct Driver {
@@ -17,13 +18,13 @@ struct Driver {
 };
 }
 
-// Pages need somebody who turns fingers into presses. A scene may have brought its own.
+// The UI needs an event system to turn touches into pointer events. A scene may already have one.
 static void EnsureEventSystem() {
 	if (EventSystem::Current()) return;
 	SceneObject& object = *SceneObject::New("EventSystem");
 	object.SetPersistent();
 	object.Add<EventSystem>().dragThreshold = ScreenResizer::FingerPixelSize();
-	object.Add<KeshTouchModule>();
+	GameHooks::Get().addInputModule(object);
 }
 
 static void RunFrame() {
@@ -32,9 +33,9 @@ static void RunFrame() {
 	ExecutionManager::StartUpdatorForThisFrame();
 }
 
-// Saving hangs on this: whoever fails must not keep the others from hearing it.
+// Saving depends on this event, so a listener that throws must not stop the others.
 static void TellPause(bool paused) {
-	const auto guard = [](const auto& call) { Guarded("a listener to the app's focus", call); };
+	const auto guard = [](const auto& call) { Guarded("a focus listener", call); };
 	ExecutionOrderPre::FocusListeners().RaiseEach(guard, !paused);
 }
 

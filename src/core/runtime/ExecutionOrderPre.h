@@ -1,4 +1,4 @@
-// Ties the game to the engine's frame: once the first KeshBehavior is enabled, the clock and all phases run in every
+// Connects the game to the engine's loop. Once the first KeshBehavior is enabled, the clock and all phases run every
 // frame until the app ends.
 #pragma once
 
@@ -7,6 +7,6 @@
 namespace ExecutionOrderPre {
 void Initialize();
 
-// Told true when the app comes to the front and false when it leaves it or ends: the time to save.
+// Raised with true when the app returns to the foreground, and with false when it leaves it or quits: the time to save.
 Listeners<bool>& FocusListeners();
 }

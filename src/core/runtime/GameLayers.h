@@ -1,5 +1,4 @@
-// Each of up to four viewports has three layers of its own: its 3D world, its menus (one finger each), and the areas
-// that several fingers may touch at a time.
+// Each of up to four viewports has three layers: its 3D world, its single-touch menus, and its multi-touch areas.
 #pragma once
 
 class SceneObject;
@@ -12,7 +11,7 @@ inline int getLayer_3D(int viewport) { return GetLayer4Index(viewport, LayerType
 inline int getLayer_UI_SingleClick(int viewport) { return GetLayer4Index(viewport, LayerType::GUI_SingleClick); }
 inline int getLayer_UI_MultiClick(int viewport) { return GetLayer4Index(viewport, LayerType::GUI_MultiClick); }
 
-int LayerIndex2ViewportID(int layer); // 0 for layers of no viewport
+int LayerIndex2ViewportID(int layer); // 0 for a layer of no viewport
 
 void SetLayersRecursive(SceneObject& root, int layer);
 }

@@ -5,13 +5,13 @@
 
 class Routine;
 
-// A component that takes part in the phases of the frame while it is enabled. Who overrides OnEnabled or OnDisabled
-// calls these too.
+// A component that takes part in the frame phases while it is enabled. Overrides of OnEnabled and OnDisabled must call
+// the base versions.
 class KeshBehavior : public Component {
 	COMPONENT(KeshBehavior, Component)
 
 public:
-	// In real time, also while the game is paused. Run it by StartRoutine.
+	// Waits in real time, even while the game is paused. Pass it to StartRoutine.
 	static Routine WaitForRealSeconds(float delay);
 
 protected:

@@ -2,7 +2,7 @@
 
 #include "core/runtime/EngBehavior.h"
 
-// Lets its object, which stands at the top of a scene, outlive the scene.
+// Makes its object, which must be a scene root, survive scene loads.
 class Persistent : public EngBehavior {
 	COMPONENT(Persistent, EngBehavior)
 	void OnWake() override;

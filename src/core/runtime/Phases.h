@@ -1,5 +1,5 @@
-// The steps of a frame, in their order. A KeshBehavior takes part in those whose interfaces it implements; within a
-// step the one that was enabled last is called first; in the threaded ones, last.
+// The phases of a frame, in order. A KeshBehavior takes part in those whose interfaces it implements. Within a phase
+// the most recently enabled receiver is called first; in the threaded phases, last.
 #pragma once
 
 struct IKeshUpdate_FirstSingle {
@@ -12,10 +12,10 @@ struct IKeshUpdate_UpdateSingle {
 	virtual void OnUpdate() = 0; // controls and animations
 };
 struct IKeshUpdate_UpdateThreaded {
-	virtual void T_Update() = 0; // on another thread, while this one waits; touches no engine objects
+	virtual void T_Update() = 0; // on a worker while the main thread waits; must not touch engine objects
 };
 struct IKeshUpdate_LateSingle {
-	virtual void OnLateUpdate() = 0; // what covers the screen, and what follows others
+	virtual void OnLateUpdate() = 0; // overlays, and objects that follow others
 };
 struct IKeshUpdate_LateThreaded {
 	virtual void T_LateUpdate() = 0; // likewise

@@ -1,5 +1,5 @@
-// The screen as layouts see it: 1080 units high whatever its pixels, and as wide as its shape makes it. Measured once;
-// before that it counts as 1920 by 1080.
+// Screen metrics for layout. The GUI space is always 1080 units high, and as wide as the aspect ratio makes it. The
+// screen is measured once; until then it counts as 1920 by 1080.
 #pragma once
 
 #include "core/containers/Listeners.h"
@@ -9,37 +9,37 @@ namespace ScreenResizer {
 enum class KeshOrientation { Unknown, Landscape, Portrait };
 constexpr float guiHeight = 1080;
 
-void UpdateScreenResizing(); // measures, the first time
+void UpdateScreenResizing(); // only the first call measures
 
 int screenWidth();
 int screenHeight();
 float ScreenAspect_WH_Usual();
 float ScreenAspect_HW_Inv();
 float guiWidth();
-float gui2ScreenHeightScale(); // screen pixels for one unit
+float gui2ScreenHeightScale(); // screen pixels per GUI unit
 KeshOrientation orientation();
 constexpr bool IsIPHONEX_MegaWide() { return false; }
 
 Vec2 ScreenPixelToGUI(Vec2 pixel);
 Vec2 GUIPixelToScreen(Vec2 point);
-Vec2 GUIPixelSize(); // one screen pixel in units
+Vec2 GUIPixelSize(); // one screen pixel in GUI units
 Vec2 ViewportRadius2Scaler(float radius);
-float CalcLerp4Aspect_NarrowWide01(); // 0 at 4:3, 1 at the widest planned shape, above 1 beyond
+float CalcLerp4Aspect_NarrowWide01(); // 0 at 4:3, 1 at the widest supported ratio; not clamped
 
 int DPI();
 int DPI_GUI();
 int FingerPixelSize(); // a quarter of an inch
 int FingerGUISize();
-int getApproxDPIFromResolution(); // a guess for a phone with as many pixels
+int getApproxDPIFromResolution(); // an estimate for a phone of this resolution
 
-// The screen as it is now, measured anew.
+// These read the current screen size, not the cached one.
 int ScreenLandscapeWidth(); // the longer side
 int ScreenLandscapeHeight();
 KeshOrientation Orientation();
 
-void ScreenLit(bool lit); // keeps the screen from going dark
+void ScreenLit(bool lit); // keeps the display awake
 
-// Width, height and orientation, told when the screen is measured; the second kind hears of it two frames later.
+// Raised with width, height and orientation when the screen is measured; the delayed event comes two frames later.
 using SizeListeners = Listeners<int, int, KeshOrientation>;
 SizeListeners& ScreenChanges();
 SizeListeners& DelayedScreenChanges();

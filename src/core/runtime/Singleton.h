@@ -1,5 +1,5 @@
-// Components that exist once. T::instance() finds the one in the loaded scenes and has it prepare its data before
-// anybody else sees it, also when its own start is still to come. Its data stays readable when it leaves the scene.
+// Singleton components. T::instance() finds the component in the loaded scenes and initialises it before returning it,
+// even if it hasn't started yet. Its data stays readable after it leaves the scene.
 #pragma once
 
 #include "core/runtime/EngBehavior.h"
@@ -8,7 +8,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/resources/Scenes.h"
 
-// What becomes of the component when its data is ready.
+// What happens to the component once it is initialised.
 enum class SingletonInitMode {
 	Keep,
 	DestroyComponent,
@@ -18,7 +18,7 @@ enum class SingletonInitMode {
 };
 void LeaveScene(Component& component, SingletonInitMode mode);
 
-// The one T, and whether its data is ready.
+// The single T and its initialisation state.
 template<class T> struct SingletonState {
 	Ref<T> instance;
 	bool isInitialized = false;
@@ -66,7 +66,7 @@ protected:
 	void OnWake() override {
 		auto& state = SingletonState<T>::Get();
 		const bool isAlive = Alive(state.instance);
-		// One that went with its scene is replaced; one that left by itself has left its data.
+		// An instance that was unloaded with its scene is replaced; one that destroyed itself by its mode still counts.
 		if (!isAlive && state.isInitialized && state.instance->singletonMode == SingletonInitMode::Keep) state = {};
 		if (destroyImmediateDuplicates && (isAlive || state.isInitialized) && state.instance.Get() != this) {
 			Destroy(Owner());
@@ -78,7 +78,7 @@ protected:
 	void OnStart() override { SingletonState<T>::Get().Initialize(static_cast<T&>(*this)); }
 };
 
-// The same for a component with phases.
+// A singleton that takes part in the frame phases.
 template<class T> class SingletonKesh : public KeshBehavior {
 public:
 	static const Ref<T>& instance() { return SingletonState<T>::Get().Find(); }

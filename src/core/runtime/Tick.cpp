@@ -2,18 +2,16 @@
 
 #include "core/runtime/DeviceInfo.h"
 #include "core/runtime/ExecutionOrderPre.h"
+#include "core/runtime/GameHooks.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/Clock.h"
-#include "game/flow/GameManager.h"
 #include "maths/ZELMathf.h"
-#include "persistence/GameRuntimeSetup.h"
-#include "persistence/services/ADsManager.h"
 
 namespace {
 struct TickState {
 	double elapsedTime = 0;
 	double gameDelta = 0, unpausedDelta = 0;
-	double lastRealTimeRecorded = 0; // in double, or a day-long run would stutter
+	double lastRealTimeRecorded = 0; // a double, or a day-long session would stutter
 	uint32_t frameNum = 0;
 	int pauseMode = Tick::GamePaused;
 	double lastFocusStartTime = 0, summedAppActiveSeconds = 0;
@@ -27,14 +25,15 @@ static TickState& State() { return PerApp<TickState>(); }
 void Tick::SetPauseMode(PauseModes add) { State().pauseMode |= add; }
 void Tick::RemPauseMode(PauseModes add) { State().pauseMode &= ~add; }
 bool Tick::hasFlag(PauseModes mode) { return (State().pauseMode & mode) == mode; }
-bool Tick::IsGameRunning() { return GameRuntimeSetup::IsGameInitialized() && State().pauseMode == AllRunning; }
+bool Tick::IsGameRunning() { return GameHooks::Get().isGameInitialized() && State().pauseMode == AllRunning; }
 
 bool Tick::IsAppRunning() { return !hasFlag(PauseModes(FocusLost | ADsRunning)); }
 
 float Tick::fDeltaGameTick() { return float(State().gameDelta); }
 float Tick::fDeltaUnpausedTick() { return float(State().unpausedDelta); }
 double Tick::dDeltaTunnelTick() {
-	const bool playing = GameRuntimeSetup::IsGameInitialized() && GameManager::IsGameRunningOrStarting();
+	const GameHooks& game = GameHooks::Get();
+	const bool playing = game.isGameInitialized() && game.isGameRunningOrStarting();
 	return playing ? State().gameDelta : State().unpausedDelta;
 }
 float Tick::deltaTimeUnscaled() { return Clock::UnscaledDelta(); }
@@ -54,7 +53,7 @@ int Tick::FrameCountBySeconds(float seconds) {
 
 void Tick::OnTimeUpdate() {
 	TickState& tick = State();
-	if (ADsManager::IsADsCurrentlyShowing())
+	if (GameHooks::Get().isAdShowing())
 		SetPauseMode(FocusLost);
 	else
 		RemPauseMode(FocusLost);
@@ -82,7 +81,7 @@ static void OnFocusEvent(bool focus) {
 		Tick::SetPauseMode(Tick::FocusLost);
 		tick.summedAppActiveSeconds += now - tick.lastFocusStartTime;
 	}
-	tick.lastRealTimeRecorded = now; // the time away enters no frame
+	tick.lastRealTimeRecorded = now; // the time spent in the background counts towards no frame
 }
 
 void Tick::InitNewApp() {

@@ -1,5 +1,5 @@
-// The clock of the game. Two times run side by side: the unpaused one, which menus and music live by, and game time,
-// which stands still while anything pauses the game. Below 30 frames a second both run slow instead of jumping.
+// The game's clock. It keeps two times: unpaused time, which drives menus and music, and game time, which stops while
+// the game is paused. Below 30 frames a second both slow down instead of taking longer steps.
 #pragma once
 
 #include <cstdint>
@@ -9,27 +9,27 @@ namespace Tick {
 enum PauseModes { AllRunning = 0, GamePaused = 1, GameInvalid = 2, FocusLost = 4, ADsRunning = 8 };
 void SetPauseMode(PauseModes add);
 void RemPauseMode(PauseModes add);
-bool hasFlag(PauseModes mode); // all bits of it
+bool hasFlag(PauseModes mode); // true if all its bits are set
 bool IsGameRunning();
-bool IsAppRunning(); // an advert may stop everything
+bool IsAppRunning(); // false during an advert or in the background
 
-// Seconds that this frame takes.
+// This frame's duration in seconds.
 float fDeltaGameTick(); // 0 while the game is paused
 float fDeltaUnpausedTick();
-double dDeltaTunnelTick();       // the tunnel flies on behind the menus, but pauses with the game
-float deltaTimeUnscaled();       // the real time since the last frame, however long
-float fConstantDeltaFrameTime(); // at the frame rate aimed at
+double dDeltaTunnelTick();       // runs behind the menus, but pauses with a running game
+float deltaTimeUnscaled();       // real time since the last frame, not clamped
+float fConstantDeltaFrameTime(); // at the target frame rate
 
 float fElapsedGameTime();
 double dRealtimeSinceStart();
 int64_t GetSystemClock();               // the same in milliseconds
-int64_t GetSystemClockNano();           // in microseconds, from its own first call on
+int64_t GetSystemClockNano();           // microseconds since its first call
 uint32_t FrameNumber();                 // never 0 once a frame has run
 int FrameCountBySeconds(float seconds); // 1..500
 
 void OnTimeUpdate(); // once a frame, before its phases
 
-// Seconds in the foreground, for analytics. The current stretch counts when it ends.
+// Seconds in the foreground, for analytics. The current period is added when it ends.
 void InitNewApp();
 int AppRunningSeconds();
 }

@@ -1,5 +1,5 @@
-// Threads that take shares of a job. They start when first asked for, as many as the device has cores, and are joined
-// when the app ends. A share writes to places of its own and leaves engine objects alone.
+// A thread pool that runs a job as numbered shares. It starts on first use with one thread per core, and is joined when
+// the app ends. A share must write only to its own data and must not touch engine objects.
 #pragma once
 
 #include <atomic>
@@ -17,8 +17,8 @@ public:
 	public:
 		using Share = std::function<void(int index)>;
 		Job(int count, Share share, std::function<void()> finished);
-		void Wait();                         // until every share is done
-		void Cancel() { isActive_ = false; } // drops the shares that haven't begun, and the call at the end
+		void Wait();                         // blocks until every share is done
+		void Cancel() { isActive_ = false; } // skips the shares not yet started, and `finished`
 		bool IsActive() const { return isActive_; }
 
 	private:
@@ -31,7 +31,7 @@ public:
 		std::atomic<bool> isActive_ = true;
 	};
 
-	// Waits for a job that refers to what is around it, also on the way out of an error.
+	// Waits for a job on scope exit, also during unwinding. Use it when the job refers to local variables.
 	class WaitAtEnd {
 	public:
 		explicit WaitAtEnd(Job& job) : job_(job) {}
@@ -44,11 +44,11 @@ public:
 
 	static Workers& Get();
 	explicit Workers(int count);
-	~Workers(); // ends when the shares that have begun are done
+	~Workers(); // waits for the running shares
 
 	int Count() const { return int(threads_.size()); }
-	// Calls `share` with 0 to count - 1 at once, as far as there are threads. The last one to end calls `finished`, on
-	// its own thread, unless a share threw.
+	// Calls `share` with 0 to count - 1, in parallel. The last share to end calls `finished` on its own thread, unless
+	// a share threw.
 	std::shared_ptr<Job> Start(int count, Job::Share share, std::function<void()> finished = {});
 
 private:
@@ -56,6 +56,6 @@ private:
 
 	std::mutex lock_;
 	std::condition_variable_any queued_;
-	std::deque<std::pair<std::shared_ptr<Job>, int>> queue_; // and the share
+	std::deque<std::pair<std::shared_ptr<Job>, int>> queue_; // job and share index
 	std::vector<std::jthread> threads_;
 };

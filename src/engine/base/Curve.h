@@ -12,7 +12,7 @@ public:
 		float in = 0, out = 0; // slopes
 	};
 
-	explicit Curve(std::vector<Key> keys = {}); // in any order
+	explicit Curve(std::vector<Key> keys = {}); // keys in any order
 
 	float Evaluate(float time) const; // 0 for no keys
 	std::span<const Key> Keys() const { return keys_; }

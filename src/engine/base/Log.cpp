@@ -8,12 +8,12 @@
 namespace Log {
 static Listener listener_;
 
-// What fails in one frame fails in the next, too: 60 lines a second would bury the first.
+// An error in one frame usually repeats in the next, and 60 copies a second would bury the first.
 static bool IsNew(const std::string& line) {
 	static std::mutex lock;
-	static std::unordered_set<std::string> told;
+	static std::unordered_set<std::string> seen;
 	std::lock_guard guard(lock);
-	return told.insert(line).second;
+	return seen.insert(line).second;
 }
 
 static void Write(Level level, std::string_view text, std::string_view about) {

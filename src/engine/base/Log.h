@@ -1,4 +1,4 @@
-// One line for each message, to the error stream. `about` names the object that the message is about.
+// One line per message, written to stderr. `about` names the object that the message concerns.
 #pragma once
 
 #include <functional>
@@ -12,7 +12,7 @@ void Info(std::string_view text, std::string_view about = {});
 void Warning(std::string_view text, std::string_view about = {});
 void Error(std::string_view text, std::string_view about = {});
 
-// Hears every line from now on instead of the error stream; an empty one gives it back. Returns the former.
+// Redirects all lines to `listener`; an empty listener restores stderr. Returns the previous listener.
 using Listener = std::function<void(Level, const std::string& line)>;
 Listener Listen(Listener listener);
 }

@@ -46,8 +46,8 @@ Color32 ToColor32(Color c) {
 
 Color ToColor(Color32 c) { return {c.r / 255.0f, c.g / 255.0f, c.b / 255.0f, c.a / 255.0f}; }
 
-Vec3 Bounds::Min() const { return centre - extents; }
-Vec3 Bounds::Max() const { return centre + extents; }
+Vec3 Bounds::Min() const { return center - extents; }
+Vec3 Bounds::Max() const { return center + extents; }
 void Bounds::Include(Vec3 point) { *this = FromMinMax(::Min(Min(), point), ::Max(Max(), point)); }
 Bounds Bounds::FromMinMax(Vec3 min, Vec3 max) { return {(min + max) * 0.5f, (max - min) * 0.5f}; }
 
@@ -91,7 +91,7 @@ Vec3 ToEuler(Quat q) {
 	const double s = 2 / squared, x = q.x, y = q.y, z = q.z, w = q.w;
 	const double sinX = -s * (y * z - x * w);
 	double pitch, yaw, roll = 0;
-	if (std::fabs(sinX) > 0.9999999) { // straight up or down: yaw and roll are one turn
+	if (std::fabs(sinX) > 0.9999999) { // gimbal lock: yaw and roll rotate about the same axis
 		pitch = sinX > 0 ? 90 : -90;
 		yaw = std::atan2(-s * (x * z - y * w), 1 - s * (y * y + z * z)) * 57.29577951308232;
 	} else {
@@ -215,7 +215,7 @@ Mat4 Trs(Vec3 position, Quat rotation, Vec3 scale) {
 }
 
 Mat4 Inverse(const Mat4& source) {
-	// Gauss-Jordan with row exchange, in double: views are far from the origin and thin near planes need the digits.
+	// Gauss-Jordan with partial pivoting, in double: distant views and close near planes need the precision.
 	double a[4][8] = {};
 	for (int row = 0; row < 4; row++) {
 		for (int column = 0; column < 4; column++) a[row][column] = source(row, column);

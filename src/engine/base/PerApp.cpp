@@ -15,7 +15,7 @@ bool DroppingPerApp() { return dropping; }
 
 void DropPerApp() {
 	dropping = true;
-	// A destructor may use a neighbour that is gone already and so make it anew: go on until nothing is left.
+	// A destructor may re-create state that was already dropped, so loop until the list stays empty.
 	while (!Drops().empty()) {
 		const auto drop = Drops().back();
 		Drops().pop_back();

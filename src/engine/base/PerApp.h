@@ -1,20 +1,20 @@
-// Static state that ends with the App: the game is full of static managers, and each test needs a fresh game.
+// Static state that lives only as long as the App: the game has many static managers, and each test needs fresh ones.
 #pragma once
 
 void RememberPerApp(void (*drop)());
-void DropPerApp();     // the last made goes first; called by the App's end
-bool DroppingPerApp(); // while that runs, nothing need be given back to its pool any more
+void DropPerApp();     // destroys in reverse order of creation; called by ~App
+bool DroppingPerApp(); // true during DropPerApp, when returning objects to their pools can be skipped
 
-// The one T of the running App, made at first use.
+// The running App's single T, created on first use.
 template<class T> T& PerApp() {
-	static T* only = nullptr;
-	if (!only) {
-		only = new T();
+	static T* instance = nullptr;
+	if (!instance) {
+		instance = new T();
 		RememberPerApp([] {
-			T* old = only;
-			only = nullptr;
+			T* old = instance;
+			instance = nullptr;
 			delete old;
 		});
 	}
-	return *only;
+	return *instance;
 }

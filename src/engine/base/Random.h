@@ -1,4 +1,4 @@
-// The shared source of chance, for what need not be the same in two games. What a seed decides never draws from it.
+// The shared random generator, for anything that may differ between two games. Seeded content must never draw from it.
 #pragma once
 
 #include "engine/base/Math.h"

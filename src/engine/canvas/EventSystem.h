@@ -3,6 +3,7 @@
 #include "engine/canvas/PointerEvents.h"
 #include "engine/input/Touch.h"
 
+#include <memory>
 #include <vector>
 
 class InputModule;

@@ -18,30 +18,32 @@
 #include <chrono>
 #include <stdexcept>
 
-struct App::Parts {
-	std::unique_ptr<Graphics> graphics; // none when nothing is drawn
+struct App::Impl {
+	std::unique_ptr<Graphics> graphics; // null when nothing is drawn
 };
 
+namespace {
 struct Driver {
 	void (*update)() = [] {};
 	void (*pause)(bool) = [](bool) {};
 };
+}
 
 static App* running_ = nullptr;
 
 App::App(AppSettings settings) : settings_(std::move(settings)) {
-	if (running_) throw std::logic_error("there is an App already");
+	if (running_) throw std::logic_error("an App already exists");
 	running_ = this;
-	PerApp<Lifecycle>(); // made first, so it goes last
+	PerApp<Lifecycle>(); // created first, so destroyed last
 	if (!settings_.assets.empty()) Resources::SetRoot(settings_.assets);
 	using namespace std::chrono;
 	Clock::SetUtc(settings_.utc > 0 ? settings_.utc : duration<double>(system_clock::now().time_since_epoch()).count());
 	Random::Seed(int(settings_.seed));
 	Input::SetMotion(settings_.motion);
 	Screen::SetSize(settings_.width, settings_.height);
-	parts_ = std::make_unique<Parts>();
+	impl_ = std::make_unique<Impl>();
 	if (settings_.draw)
-		parts_->graphics = std::make_unique<Graphics>(settings_.width, settings_.height, settings_.window, "Pellucor");
+		impl_->graphics = std::make_unique<Graphics>(settings_.width, settings_.height, settings_.window, "Pellucor");
 	Audio::Open(settings_.sound ? Audio::Output::Speakers : Audio::Output::None);
 	if (!settings_.scene.empty()) Scenes::Load(settings_.scene, false);
 }
@@ -51,7 +53,7 @@ App::~App() {
 	Lifecycle::Get().EndAll();
 	Resources::EndTemplates();
 	DropPerApp();
-	parts_.reset();
+	impl_.reset();
 	running_ = nullptr;
 }
 
@@ -88,12 +90,12 @@ void App::Step(double seconds) {
 	RunScheduled(FrameStep::Late);
 	RunTweens();
 	Canvas::RebuildAll();
-	if (parts_->graphics) parts_->graphics->DrawFrame();
+	if (impl_->graphics) impl_->graphics->DrawFrame();
 
 	RunScheduled(FrameStep::End);
 	life.EndLeaving();
 	Audio::Update(seconds);
-	if (parts_->graphics) parts_->graphics->Present();
+	if (impl_->graphics) impl_->graphics->Present();
 }
 
 void App::Run() {
@@ -111,5 +113,5 @@ void App::Run() {
 		const double frame = Clock::FrameTime();
 		Platform::Pace(paused_ ? 20 : frame > 0 ? 1 / frame : 1000);
 	}
-	Pause(true); // the game saves before anything goes
+	Pause(true); // gives the game a chance to save
 }

@@ -19,20 +19,20 @@ struct Scheduler {
 		std::function<void()> call;
 		std::shared_ptr<bool> runs;
 		uint32_t due;
-		int every; // 0: once
+		int every; // in frames; 0 = once
 		FrameStep when;
 	};
-	struct Moving {
+	struct RunningTween {
 		std::function<void(float)> step;
 		std::function<void()> end;
 		std::shared_ptr<bool> runs;
 		float seconds, passed;
 		bool unscaled;
 	};
-	// Deques: the running entry stays where it is while it schedules more.
+	// Deques, so that the running entry isn't moved when it schedules more.
 	std::deque<Running> routines;
 	std::deque<Call> calls;
-	std::deque<Moving> tweens;
+	std::deque<RunningTween> tweens;
 
 	void Step(Running& running) {
 		running.steppedIn = Clock::Frame();
@@ -106,16 +106,16 @@ void RunScheduled(FrameStep step) {
 }
 
 void RunTweens() {
-	std::deque<Scheduler::Moving>& tweens = PerApp<Scheduler>().tweens;
+	std::deque<Scheduler::RunningTween>& tweens = PerApp<Scheduler>().tweens;
 	for (size_t i = 0; i < tweens.size(); i++) {
-		Scheduler::Moving& tween = tweens[i];
+		Scheduler::RunningTween& tween = tweens[i];
 		if (!*tween.runs) continue;
 		tween.passed += tween.unscaled ? Clock::UnscaledDelta() : Clock::Delta();
-		const float part = tween.passed < tween.seconds ? tween.passed / tween.seconds : 1;
-		Scheduler::Guard([&] { tween.step(part); });
-		if (part < 1 || !*tween.runs) continue;
+		const float fraction = tween.passed < tween.seconds ? tween.passed / tween.seconds : 1;
+		Scheduler::Guard([&] { tween.step(fraction); });
+		if (fraction < 1 || !*tween.runs) continue;
 		*tween.runs = false;
 		if (tween.end) Scheduler::Guard([&] { tween.end(); });
 	}
-	std::erase_if(tweens, [](const Scheduler::Moving& tween) { return !*tween.runs; });
+	std::erase_if(tweens, [](const Scheduler::RunningTween& tween) { return !*tween.runs; });
 }

@@ -8,7 +8,7 @@ void BoundCall::Fire(Argument argument) const {
 		argument = *fixed;
 		argument.text = text;
 	}
-	const Ref<Component> called = target; // the call may end this event's owner
+	const Ref<Component> called = target; // the handler may destroy this event's owner
 	Guarded(*called, [&] { handler->call(*called, argument); });
 }
 

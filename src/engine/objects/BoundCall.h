@@ -4,17 +4,17 @@
 
 #include <optional>
 
-// A handler bound by a file, such as what a button does.
+// A handler bound in an authored file, such as a button's action.
 struct BoundCall {
 	Ref<Component> target;
 	const Handler* handler = nullptr;
-	std::optional<Argument> fixed; // handed over instead of the event's own
-	std::string text;              // keeps the fixed argument's text
+	std::optional<Argument> fixed; // passed instead of the event's own argument
+	std::string text;              // storage for the fixed argument's text
 
-	void Fire(Argument argument = {}) const; // a target that is gone is skipped
+	void Fire(Argument argument = {}) const; // does nothing if the target is destroyed
 };
 
-// What an event of a component calls, in order. Files fill it with `!handler`.
+// The handlers of one component event, in call order. Authored files add to it with `!handler`.
 struct BoundCalls {
 	std::vector<BoundCall> calls;
 

@@ -1,5 +1,5 @@
-// What the engine knows of a class that it makes by name: its fields and the handlers that files may bind. Files,
-// copies and the sweep for unused objects go by this list.
+// Reflection for classes that authored files name: their fields and the handlers that files may bind. Loading,
+// Instantiate and the sweep for unreachable objects all use this description.
 //
 //	class ZRotator : public EngBehavior {
 //		COMPONENT(ZRotator, EngBehavior)
@@ -7,23 +7,21 @@
 //	};
 //	DESCRIBE(ZRotator, (speed), ())          // in its .cpp: fields, then handlers
 //
-// Records, the rows of a list field, are plain structs: RECORD(EdgeRule, loopMode, colour) after the struct.
+// Records, the elements of a list field, are plain structs: put RECORD(EdgeRule, loopMode, color) after the struct.
 #pragma once
 
-#include <functional>
-#include <memory>
-#include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 class Component;
 class SceneObject;
 struct FieldKind;
 
-// The value that a bound call hands over: some handlers take a number, some a fraction, some a text.
+// The argument of a bound call. A handler takes an integer, a float, a string or nothing.
 struct Argument {
 	int number = 0;
-	float part = 0;
+	float fraction = 0;
 	std::string_view text;
 };
 
@@ -41,13 +39,13 @@ struct Field {
 struct Class {
 	std::string_view name;
 	const Class* base = nullptr;
-	Component* (*create)() = nullptr; // none for abstract classes
+	Component* (*create)() = nullptr; // null for abstract classes
 	bool hasFrame = false, hasLateFrame = false;
-	std::vector<Field> fields; // own ones only
+	std::vector<Field> fields; // without inherited ones
 	std::vector<Handler> handlers;
 
-	static const Class* Find(std::string_view name);     // none when unknown
-	const Field* FindField(std::string_view name) const; // also of its bases
+	static const Class* Find(std::string_view name);     // null if unknown
+	const Field* FindField(std::string_view name) const; // searches base classes too
 	const Handler* FindHandler(std::string_view name) const;
 	bool Is(const Class& other) const;
 	template<class Action> void ForEachField(Action&& action) const {
@@ -56,15 +54,15 @@ struct Class {
 	}
 };
 
-// Remembers a described class under its name. Filled before main, read at first use.
+// Registers a described class by name during static initialisation. The description is built on first use.
 struct ClassEntry {
 	ClassEntry(std::string_view name, const Class& (*get)());
 };
 
-// Reaches private members of described classes, nothing else.
+// Gives the engine access to the private members of described classes.
 struct ClassAccess {
 	template<class T> static Component* Create() { return new T(); }
-	// Whether T or one of its bases has a frame step of its own. Unreachable ones count as one.
+	// Whether T or one of its bases overrides OnFrame. An inaccessible OnFrame counts as an override.
 	template<class T> static constexpr bool HasFrame() {
 		if constexpr (requires { &T::OnFrame; })
 			return !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
@@ -80,13 +78,13 @@ struct ClassAccess {
 };
 
 template<class T> Class DescribeClass(std::string_view name) {
-	Class made{.name = name, .base = &T::Super::StaticClass()};
+	Class result{.name = name, .base = &T::Super::StaticClass()};
 	if constexpr (std::is_base_of_v<Component, T>) {
-		if constexpr (!std::is_abstract_v<T>) made.create = &ClassAccess::Create<T>;
-		made.hasFrame = ClassAccess::HasFrame<T>();
-		made.hasLateFrame = ClassAccess::HasLateFrame<T>();
+		if constexpr (!std::is_abstract_v<T>) result.create = &ClassAccess::Create<T>;
+		result.hasFrame = ClassAccess::HasFrame<T>();
+		result.hasLateFrame = ClassAccess::HasLateFrame<T>();
 	}
-	return made;
+	return result;
 }
 
 #define COMPONENT(T, BaseClass)                                                                                        \
@@ -113,18 +111,18 @@ private:                                                                        
 #define DESCRIBE_HANDLER(T, handler) MakeHandler<&T::handler>(#handler),
 #define DESCRIBE(T, fieldList, handlerList)                                                                            \
 	const Class& T::StaticClass() {                                                                                    \
-		static const Class only = [] {                                                                                 \
-			Class made = DescribeClass<T>(#T);                                                                         \
-			made.fields = {EACH(DESCRIBE_FIELD, T, LIST fieldList)};                                                   \
-			made.handlers = {EACH(DESCRIBE_HANDLER, T, LIST handlerList)};                                             \
-			return made;                                                                                               \
+		static const Class type = [] {                                                                                 \
+			Class result = DescribeClass<T>(#T);                                                                       \
+			result.fields = {EACH(DESCRIBE_FIELD, T, LIST fieldList)};                                                 \
+			result.handlers = {EACH(DESCRIBE_HANDLER, T, LIST handlerList)};                                           \
+			return result;                                                                                             \
 		}();                                                                                                           \
-		return only;                                                                                                   \
+		return type;                                                                                                   \
 	}                                                                                                                  \
 	static const ClassEntry entryOf##T(#T, &T::StaticClass);
 
 #define RECORD(T, ...)                                                                                                 \
 	inline const Class& ClassOfRecord(const T*) {                                                                      \
-		static const Class only{.name = #T, .fields = {EACH(DESCRIBE_FIELD, T, __VA_ARGS__)}};                         \
-		return only;                                                                                                   \
+		static const Class type{.name = #T, .fields = {EACH(DESCRIBE_FIELD, T, __VA_ARGS__)}};                         \
+		return type;                                                                                                   \
 	}

@@ -3,8 +3,8 @@
 #include "engine/objects/Lifecycle.h"
 
 const Class& Component::StaticClass() {
-	static const Class only{.name = "Component"};
-	return only;
+	static const Class type{.name = "Component"};
+	return type;
 }
 
 SceneObject& Component::Owner() const {
@@ -24,7 +24,8 @@ void Component::SetEnabled(bool enabled) {
 	if (owner_) Settle();
 }
 
-// Brings what the component has been told in line with what is. Callbacks may change that again, also from within.
+// Sends the wake, enable or disable callbacks that the current state calls for. Re-entrant: a callback may change the
+// state again.
 void Component::Settle() {
 	Lifecycle& life = Lifecycle::Get();
 	const auto active = [&] { return !IsDestroyed() && owner_->ActiveInHierarchy(); };
@@ -59,7 +60,7 @@ void Component::Settle() {
 	}
 }
 
-// Out of its object's list at once, yet updated until the frame ends.
+// Leaves its owner's component list at once, but keeps updating until the frame ends.
 void Component::OnLeaving() {
 	if (!owner_) return;
 	owner_->leaving_.emplace_back(this);
@@ -71,7 +72,7 @@ void Component::OnEnd() {
 	enabled_ = false;
 	if (running_) Settle();
 	if (awake_) Lifecycle::Guard(*this, &Component::OnDestroyed);
-	if (SceneObject* owner = owner_) { // its callbacks may have ended the object, too
+	if (SceneObject* owner = owner_) { // the callbacks may have destroyed the owner too
 		owner_ = nullptr;
 		std::erase(owner->leaving_, Ref<Object>(this));
 		std::erase(owner->components_, this);

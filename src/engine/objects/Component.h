@@ -5,8 +5,9 @@
 
 class SceneObject;
 
-// A piece of behaviour on a scene object. The engine calls it in this order: wake and enable at once when it becomes
-// active; start before its first frame; then each frame. A callback that throws ends for that time only.
+// Behaviour attached to a scene object. The engine calls OnWake and OnEnabled as soon as it becomes active, OnStart
+// before its first update, then OnFrame and OnLateFrame every frame. An exception aborts only the callback that threw
+// it.
 class Component : public Object, public Counted<Component> {
 public:
 	static const Class& StaticClass();
@@ -15,7 +16,7 @@ public:
 	SceneObject& Owner() const; // throws once destroyed
 	bool IsEnabled() const { return enabled_; }
 	void SetEnabled(bool enabled);
-	bool IsRunning() const { return running_; } // enabled on an active object, and told so
+	bool IsRunning() const { return running_; } // between OnEnabled and OnDisabled
 	bool HasStarted() const { return started_; }
 	std::string Describe() const override;
 

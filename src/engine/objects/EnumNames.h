@@ -1,4 +1,4 @@
-// The names of an enum's values, as the compiler writes them: for values from -1 to 127 and single bits above.
+// Enum value names, extracted from the compiler's function signatures. Covers -1 to 127 and single bits above that.
 #pragma once
 
 #include <array>
@@ -28,14 +28,14 @@ template<class E> const auto& EnumNames() {
 	return names;
 }
 
-// The value's name; empty when it has none.
+// Empty if the value has no name.
 template<class E> std::string_view NameOf(E value) {
 	for (const EnumName& known : EnumNames<E>())
 		if (E(known.value) == value && !known.name.empty()) return known.name;
 	return {};
 }
 
-// Names joined by "+", or a number.
+// Parses a number, or value names joined by "+".
 template<class E> bool ReadEnum(std::string_view text, E& value) {
 	long long sum = 0;
 	const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), sum);

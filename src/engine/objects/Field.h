@@ -1,5 +1,5 @@
-// How each type of field is read from a file, copied, and searched for references. Included by the .cpp files that
-// describe classes (through Describe.h), never by headers.
+// How each field type is parsed, copied and scanned for references. Include it through Describe.h, from .cpp files
+// only.
 #pragma once
 
 #include "engine/base/Curve.h"
@@ -12,39 +12,39 @@
 #include <optional>
 #include <typeindex>
 
-// Finds what a value in a file refers to.
+// Resolves the references that authored files contain.
 struct FieldReader {
 	virtual ~FieldReader() = default;
 	virtual Ref<Object> Asset(std::type_index kind, std::string_view path) = 0;
 	virtual Ref<SceneObject> Template(std::string_view path) = 0;
-	// The nearest object of that name for which `fits` gives something, and what it gave.
+	// Calls `fits` on the objects of that name, nearest first, and returns its first non-null result.
 	virtual Object* Named(std::string_view name, Object* (*fits)(Object&)) = 0;
 };
 
-// Sees every reference that a field holds, and may change it.
+// Visits every reference that a field holds, and may replace it.
 struct RefVisitor {
 	virtual ~RefVisitor() = default;
 	virtual void See(AnyRef& reference) = 0;
 };
 
 struct FieldKind {
-	std::string_view expected; // what a message asks for when the text can't be read
+	std::string_view expected; // describes the valid syntax in parse errors
 	bool (*read)(void* field, std::string_view text, FieldReader& reader);
 	void (*copy)(void* to, const void* from);
-	void (*visit)(void* field, RefVisitor& visitor) = nullptr; // none: holds no references
-	bool (*take)(void* field, Object& object) = nullptr;       // points to the object, or appends it
-	void* (*append)(void* field) = nullptr;                    // a new row in a list of records
+	void (*visit)(void* field, RefVisitor& visitor) = nullptr; // null if the type holds no references
+	bool (*take)(void* field, Object& object) = nullptr;       // assigns the object, or appends it to a list
+	void* (*append)(void* field) = nullptr;                    // adds an element to a list of records
 	const Class& (*record)() = nullptr;
 	bool isEvent = false;
 };
 
 bool ReadNumber(std::string_view text, double& value);
-bool ReadNumbers(std::string_view text, float* values, int least, int most); // "1,2,3"; how many is free in between
+bool ReadNumbers(std::string_view text, float* values, int least, int most); // "1,2,3": least..most numbers
 bool ReadBool(std::string_view text, bool& value);
 bool ReadCurve(std::string_view text, Curve& curve);
-std::string_view NextItem(std::string_view& list, char separator); // cuts the first item off
+std::string_view NextItem(std::string_view& list, char separator); // removes and returns the first item
 
-// What `object` offers to a reference of type T: itself, or its component.
+// The object itself if it is a T, else its component of type T, else null.
 template<class T> Object* FitObject(Object& object) {
 	if (T* same = dynamic_cast<T*>(&object)) return same;
 	if constexpr (!std::is_base_of_v<SceneObject, T>)
@@ -52,7 +52,7 @@ template<class T> Object* FitObject(Object& object) {
 	return nullptr;
 }
 
-template<class F> struct FieldOf; // one for each type; the primary template is missing on purpose
+template<class F> struct FieldOf; // specialised for each supported type
 
 template<class F> void CopyField(void* to, const void* from) { *static_cast<F*>(to) = *static_cast<const F*>(from); }
 
@@ -181,7 +181,7 @@ concept IsRecord = requires(const T* record) {
 	ClassOfRecord(record);
 };
 
-// Lists are written a;b;c. References may also be appended one by one, and records come as lines of their own.
+// Lists are written a;b;c. References may also be appended one by one; each record has its own line.
 template<class F> struct FieldOf<std::vector<F>> {
 	static bool Read(std::vector<F>& field, std::string_view text, FieldReader& reader) {
 		if constexpr (IsRecord<F>)
@@ -238,7 +238,7 @@ template<class F, size_t N> struct FieldOf<std::array<F, N>> {
 
 template<class F> const FieldKind& KindOf() {
 	using Of = FieldOf<F>;
-	static const FieldKind only = [] {
+	static const FieldKind result = [] {
 		FieldKind kind = Of::KIND;
 		kind.read = [](void* field, std::string_view text, FieldReader& reader) {
 			return Of::Read(*static_cast<F*>(field), text, reader);
@@ -254,21 +254,21 @@ template<class F> const FieldKind& KindOf() {
 		}
 		return kind;
 	}();
-	return only;
+	return result;
 }
 
-template<class T> alignas(T) inline char roomForOne[sizeof(T)]; // never constructed, only measured
+template<class T> alignas(T) inline char layoutProbe[sizeof(T)]; // never constructed: only for member offsets
 
 template<class T, class F> Field MakeField(std::string_view name, F T::*member) {
-	// Where the member lies, counted from the engine's part of the object: a class may have further bases.
-	const T* object = reinterpret_cast<const T*>(roomForOne<T>);
-	const char* start = roomForOne<T>;
+	// The offset is relative to the Object base, since a class may have other bases.
+	const T* object = reinterpret_cast<const T*>(layoutProbe<T>);
+	const char* start = layoutProbe<T>;
 	if constexpr (std::is_base_of_v<Object, T>)
 		start = reinterpret_cast<const char*>(static_cast<const Object*>(object));
 	return {name, &KindOf<F>(), size_t(reinterpret_cast<const char*>(&(object->*member)) - start)};
 }
 
-// Sees all references in the listed fields of an object of that class.
+// Visits all references in the described fields of `object`.
 void VisitReferences(Object& object, const Class& type, RefVisitor& visitor);
 
 inline void* FieldIn(Object& object, const Field& field) { return reinterpret_cast<char*>(&object) + field.offset; }
@@ -277,7 +277,7 @@ template<class V> V ArgumentAs(const Argument& argument) {
 	if constexpr (std::is_integral_v<V>)
 		return V(argument.number);
 	else if constexpr (std::is_floating_point_v<V>)
-		return V(argument.part);
+		return V(argument.fraction);
 	else
 		return V(argument.text);
 }

@@ -5,8 +5,8 @@
 
 #include <exception>
 
-// Every call from the engine into a component goes through here. An error ends this one call and is logged with the
-// component's name; neighbours and frame go on.
+// Every call from the engine into a component goes through here. An exception aborts this one call and is logged with
+// the component's name; the frame continues.
 template<class Call> void Guarded(const Component& component, Call&& call) {
 	try {
 		call();

@@ -13,7 +13,7 @@ struct Copier : RefVisitor {
 		copy->position_ = source.position_;
 		copy->rotation_ = source.rotation_;
 		copy->scale_ = source.scale_;
-		copy->moved_ = true;
+		copy->dirty_ = true;
 		CopyFields(source, *copy, source.GetClass());
 		copy->components_.reserve(source.components_.size());
 		for (const Ref<Component>& component : source.components_) {
@@ -32,7 +32,7 @@ struct Copier : RefVisitor {
 		return copy;
 	}
 
-	// References into the copied part lead to the copy; then it wakes.
+	// Redirects references within the copied subtree to their copies, then wakes the copy.
 	void Finish(SceneObject& copy, SceneObject* parent, bool worldStays) {
 		for (const auto& [source, type] : copied) VisitReferences(*source->copy_, *type, *this);
 		for (const auto& [source, type] : copied) source->copy_ = nullptr;

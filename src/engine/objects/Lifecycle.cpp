@@ -16,7 +16,7 @@ void Lifecycle::RunStarts() {
 	for (size_t i = 0; i < starts.size(); i++) {
 		const Ref<Component> component = starts[i];
 		component->queuedForStart_ = false;
-		// Disabled meanwhile: it is queued again when enabled.
+		// Disabled since it was queued: enabling it queues it again.
 		if (!component->running_ || component->IsLeaving() || component->owner_->IsLeaving()) continue;
 		component->started_ = true;
 		Guard(*component, &Component::OnStart);
@@ -25,7 +25,7 @@ void Lifecycle::RunStarts() {
 }
 
 void Lifecycle::Run(std::vector<Component*>& list, int Component::*slot, void (Component::*callback)()) {
-	for (size_t i = 0; i < list.size(); i++) // grows while it runs
+	for (size_t i = 0; i < list.size(); i++) // the list may grow during the loop
 		if (list[i] && list[i]->started_) Guard(*list[i], callback);
 	size_t kept = 0;
 	for (Component* component : list) {
@@ -45,7 +45,7 @@ void Lifecycle::EndLeaving() {
 		if (!object->IsDestroyed()) DestroyNow(*object);
 	}
 	leaving.clear();
-	// Freeing one may free others and add to the list, so the last references go outside of it.
+	// Freeing one object may free others and append to `gone`, so release the last references outside the loop.
 	std::vector<Ref<Object>> free;
 	std::erase_if(gone, [&](Ref<Object>& object) {
 		if (object.Count() > 1) return false;
@@ -54,8 +54,8 @@ void Lifecycle::EndLeaving() {
 	});
 }
 
-// Who is held from outside, by more references than the others of the list have to him, stays with all that he refers
-// to. The rest lets go of each other.
+// A cycle collector for destroyed objects. An object with more references than `gone` accounts for is held from
+// outside, and stays with everything it refers to. The references of all others are cleared.
 void Lifecycle::SweepGone() {
 	struct Sweep : RefVisitor {
 		std::unordered_map<Object*, int> outside;

@@ -1,33 +1,34 @@
-// The engine's own book of what lives, wakes, starts, runs and goes. Only the frame loop and scene loading use it.
+// Tracks which objects exist and which components must start, update or be destroyed. Internal to the frame loop and
+// scene loading.
 #pragma once
 
 #include "engine/objects/SceneObject.h"
 
 struct Lifecycle {
 	static Lifecycle& Get();
-	~Lifecycle(); // the last of all that ends with the App: whatever still refers to each other lets go
+	~Lifecycle(); // runs after all other per-App state is gone, and breaks the remaining reference cycles
 
-	void RunStarts(); // in the order of waking, with those that wake meanwhile
-	void RunFrames(); // what has not started is left out
+	void RunStarts(); // in wake order, including components that wake during the pass
+	void RunFrames(); // skips components that haven't started
 	void RunLateFrames();
-	void EndLeaving();                    // destroys what was marked, then frees the memory
-	void EnterScene(SceneObject& object); // wakes what was built asleep
-	void EndScene(int scene);             // what is in it goes at once; 0 = all scenes but the persistent one
+	void EndLeaving();                    // destroys the marked objects, then frees unreferenced ones
+	void EnterScene(SceneObject& object); // wakes an object that was built asleep
+	void EndScene(int scene);             // destroys its objects now; 0 = all but the persistent scene
 	void EndAll();
 
 	void SweepGone(); // frees destroyed objects that only refer to each other
 
-	// Runs a callback; an error ends only this one call and is logged with the component's name.
+	// Runs a callback. An exception aborts only this call and is logged with the component's name.
 	static void Guard(Component& component, void (Component::*callback)());
 
-	std::vector<Ref<SceneObject>> roots; // of all scenes, in the order of coming
-	int activeScene = 1;                 // new root objects join this one
-	int loadingScene = 0;                // while a scene loads, its objects join that one
+	std::vector<Ref<SceneObject>> roots; // of all scenes, in creation order
+	int activeScene = 1;                 // new root objects join this scene
+	int loadingScene = 0;                // overrides activeScene during a load
 
 	// Used by the objects themselves.
-	std::vector<Ref<Object>> leaving, gone; // `gone` holds the destroyed ones that somebody still refers to
+	std::vector<Ref<Object>> leaving, gone; // marked for destruction; destroyed but still referenced
 	std::vector<Ref<Component>> starts;
-	std::vector<Component*> frames, lateFrames; // with holes while they run
+	std::vector<Component*> frames, lateFrames; // null where a component was disabled since the last pass
 
 private:
 	void Run(std::vector<Component*>& list, int Component::*slot, void (Component::*callback)());

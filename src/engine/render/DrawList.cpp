@@ -98,7 +98,7 @@ void DrawList::AddRenderers(const Camera& camera) {
 			foundPlaces_.push_back(PlaceOf(bones[1], eye));
 		} else {
 			const Place here = PlaceOf(owner.ToWorld(), eye);
-			const Vec3 centre = PointAt(here, mesh->bounds.centre);
+			const Vec3 centre = PointAt(here, mesh->bounds.center);
 			const bool bounded = SquaredLength(mesh->bounds.extents) > 0;
 			const Vec3 extents = Extents(here, mesh->bounds.extents);
 			if (bounded && !frustum.Touches(centre, extents)) continue;

@@ -4,7 +4,7 @@
 #include "engine/objects/Field.h"
 #include "engine/render/ShaderPrograms.h"
 #include "engine/resources/Resources.h"
-#include "engine/resources/Text.h"
+#include "engine/resources/TextFormat.h"
 
 namespace {
 template<class T> struct Word {

@@ -13,7 +13,7 @@
 
 namespace {
 
-// First all objects with their components, then the marks, so that every name can be found.
+// Builds in two passes, so that marks can name any object: first all objects and components, then the marks.
 class Builder : FieldReader {
 public:
 	Ref<SceneObject> Build(const ObjectFile& file, const TextLine& line) {
@@ -23,17 +23,17 @@ public:
 	}
 
 private:
-	static constexpr int MAX_DEPTH = 20; // of templates and files in each other: more means that they go in a circle
+	static constexpr int MAX_DEPTH = 20; // nesting limit that stops recursive templates and includes
 
 	struct Task {
 		const ObjectFile* file;
 		const TextLine* line;
 		SceneObject* object;
-		Component* part; // on a line of its own, or the one that a record belongs to
+		Component* part; // the component of a `+` line or a record's owner; else null
 	};
 
 	Ref<SceneObject> Make(const ObjectFile& file, const TextLine& line, SceneObject* parent) {
-		const bool inCanvas = dynamic_cast<RectTransform*>(parent) || IsFlat(line);
+		const bool inCanvas = dynamic_cast<RectTransform*>(parent) || IsCanvasElement(line);
 		Ref<SceneObject> object = inCanvas ? RectTransform::NewAsleep(std::string(line.name))
 										   : SceneObject::NewAsleep(std::string(line.name));
 		if (object->name.empty()) object->name = line.kind;
@@ -44,14 +44,14 @@ private:
 		return object;
 	}
 
-	// What the line's first word brings along.
+	// Expands the line's first word: a kit template, a component class or an included file.
 	void MakeKind(const ObjectFile& file, const TextLine& line, SceneObject& object) {
 		ObjectFiles& files = PerApp<ObjectFiles>();
 		if (line.kind == "object") return;
 		if (const auto known = files.kit.find(line.kind); known != files.kit.end()) {
 			const auto& [kitFile, kitLine] = known->second;
 			if (++depth_ > MAX_DEPTH)
-				Complain(file, line.number, "a template that doesn't hold itself");
+				ReportExpected(file, line.number, "a template that doesn't hold itself");
 			else
 				Fill(*kitFile, *kitLine, object);
 			depth_--;
@@ -62,20 +62,20 @@ private:
 			const TextLine& first = included->lines.front();
 			if (line.name.empty() && !first.name.empty()) object.name = first.name;
 			if (++depth_ > MAX_DEPTH)
-				Complain(file, line.number, "a file that doesn't include itself");
+				ReportExpected(file, line.number, "a file that doesn't include itself");
 			else {
 				MakeKind(*included, first, object);
 				Fill(*included, first, object);
 			}
 			depth_--;
 		} else {
-			Complain(file, line.number,
-					 "a template, a component class or the path of an object file instead of `" +
-						 std::string(line.kind) + "`");
+			ReportExpected(file, line.number,
+						   "a template, a component class or the path of an object file instead of `" +
+							   std::string(line.kind) + "`");
 		}
 	}
 
-	// The line's marks, parts, records and children.
+	// Adds the line's components and children, and queues its marks and records.
 	void Fill(const ObjectFile& file, const TextLine& line, SceneObject& object) {
 		tasks_.push_back({&file, &line, &object, nullptr});
 		FillParts(file, line, object, nullptr);
@@ -88,7 +88,8 @@ private:
 			} else if (child.sign == '+') {
 				const Class* type = Class::Find(child.kind);
 				if (!type || !type->create) {
-					Complain(file, child.number, "a component class instead of `" + std::string(child.kind) + "`");
+					ReportExpected(file, child.number,
+								   "a component class instead of `" + std::string(child.kind) + "`");
 					continue;
 				}
 				Component& made = object.Add(*type);
@@ -100,14 +101,14 @@ private:
 		}
 	}
 
-	// A canvas, or a part of one that has a file of its own: then something in it hangs on a corner or edge,
-	// "at=TL,0,0".
-	bool IsFlat(const TextLine& line) const {
+	// Whether the line needs a RectTransform: it is a canvas, or a canvas fragment in a file of its own, recognised by
+	// an anchored position such as "at=TL,0,0".
+	bool IsCanvasElement(const TextLine& line) const {
 		if (HasCanvas(line)) return true;
 		for (const TextMark& mark : line.marks)
 			if (mark.field == "at" && std::isupper(static_cast<unsigned char>(mark.value[0]))) return true;
 		return std::ranges::any_of(line.children, [&](const TextLine& child) {
-			return child.sign == ' ' && !HasCanvas(child) && IsFlat(child);
+			return child.sign == ' ' && !HasCanvas(child) && IsCanvasElement(child);
 		});
 	}
 
@@ -134,11 +135,11 @@ private:
 			if (mark.sign == '=')
 				SetField(task, mark);
 			else if (mark.sign == '>')
-				expected = Give(task, mark);
+				expected = AssignToAncestor(task, mark);
 			else
 				expected = Bind(task, mark);
 			if (expected)
-				Complain(*task.file, mark.number, expected + std::string(" `") + std::string(mark.field) + "`");
+				ReportExpected(*task.file, mark.number, expected + std::string(" `") + std::string(mark.field) + "`");
 		}
 	}
 
@@ -150,7 +151,7 @@ private:
 
 	void SetField(const Task& task, const TextMark& mark) {
 		const std::string_view name = FullName(mark.field);
-		if (name != mark.field) { // then its value may be short, too
+		if (name != mark.field) { // an abbreviated field may have an abbreviated value too
 			TextMark full = mark;
 			full.field = name;
 			full.value = FullName(mark.value);
@@ -159,30 +160,37 @@ private:
 		if (task.part) {
 			if (name == "enabled") return Read(KindOf<bool>(), mark, [&](bool* v) { task.part->SetEnabled(*v); });
 			if (const Field* field = task.part->GetClass().FindField(name)) return Read(*field, *task.part, mark);
-			return Complain(*task.file, mark.number,
-							"a field of " + std::string(task.part->GetClass().name) + " instead of `" +
-								std::string(name) + "`");
+			return ReportExpected(*task.file, mark.number,
+								  "a field of " + std::string(task.part->GetClass().name) + " instead of `" +
+									  std::string(name) + "`");
 		}
-		if (SetPlace(*task.object, mark) || task.object->ReadMark(name, mark.value)) return;
+		if (SetCommonMark(*task.object, mark) || task.object->ReadMark(name, mark.value)) return;
 		if (!SetBelow(*task.object, name, mark))
-			Complain(*task.file, mark.number,
-					 "a field of the object or of something below it instead of `" + std::string(name) + "`");
+			ReportExpected(*task.file, mark.number,
+						   "a field of the object or of something below it instead of `" + std::string(name) + "`");
 	}
 
 	bool SetBelow(SceneObject& object, std::string_view name, const TextMark& mark) {
-		if (const Field* field = object.GetClass().FindField(name)) return Read(*field, object, mark), true;
-		for (const Ref<Component>& component : object.Components())
-			if (const Field* field = component->GetClass().FindField(name)) return Read(*field, *component, mark), true;
+		if (const Field* field = object.GetClass().FindField(name)) {
+			Read(*field, object, mark);
+			return true;
+		}
+		for (const Ref<Component>& component : object.Components()) {
+			if (const Field* field = component->GetClass().FindField(name)) {
+				Read(*field, *component, mark);
+				return true;
+			}
+		}
 		for (const Ref<SceneObject>& child : object.Children())
 			if (SetBelow(*child, name, mark)) return true;
 		return false;
 	}
 
 	// The marks that every object has.
-	bool SetPlace(SceneObject& object, const TextMark& mark) {
+	bool SetCommonMark(SceneObject& object, const TextMark& mark) {
 		const auto vector = [&](Vec3 v, auto set) {
 			if (!ReadNumbers(mark.value, &v.x, 2, 3))
-				Complain(*file_, mark.number, "x,y[,z]");
+				ReportExpected(*file_, mark.number, "x,y[,z]");
 			else
 				(object.*set)(v);
 		};
@@ -192,7 +200,7 @@ private:
 			Read(KindOf<bool>(), mark, [&](bool* v) { object.Components().front()->SetEnabled(*v); });
 		else if (mark.field == "layer") {
 			object.layer = Layers::Index(mark.value);
-			if (object.layer < 0) Complain(*file_, mark.number, "a layer's name");
+			if (object.layer < 0) ReportExpected(*file_, mark.number, "a layer's name");
 		} else if (mark.field == "tag")
 			object.tag = mark.value;
 		else if (mark.field == "scale")
@@ -200,9 +208,9 @@ private:
 		else if (mark.field == "rotation") {
 			Vec3 degrees;
 			if (mark.value.find(',') == mark.value.npos)
-				ReadNumbers(mark.value, &degrees.z, 1, 1); // in the picture's plane
+				ReadNumbers(mark.value, &degrees.z, 1, 1); // a single angle rotates about z
 			else if (!ReadNumbers(mark.value, &degrees.x, 3, 3))
-				Complain(*file_, mark.number, "degrees or x,y,z");
+				ReportExpected(*file_, mark.number, "degrees or x,y,z");
 			object.SetLocalRotation(Euler(degrees));
 		} else if (mark.field == "at" && !dynamic_cast<RectTransform*>(&object))
 			vector({}, &SceneObject::SetLocalPosition);
@@ -216,17 +224,18 @@ private:
 		if (kind.read(&value, mark.value, *this))
 			action(&value);
 		else
-			Complain(*file_, mark.number, std::string(kind.expected));
+			ReportExpected(*file_, mark.number, std::string(kind.expected));
 	}
 	void Read(const Field& field, Object& object, const TextMark& mark) {
 		ReadInto(field, FieldIn(object, field), mark);
 	}
-	void ReadInto(const Field& field, void* place, const TextMark& mark) {
-		if (!field.kind->read(place, mark.value, *this) && !std::exchange(isDamaged_, false))
-			Complain(*file_, mark.number, std::string(field.kind->expected) + " for `" + std::string(mark.field) + "`");
+	void ReadInto(const Field& field, void* target, const TextMark& mark) {
+		if (!field.kind->read(target, mark.value, *this) && !std::exchange(isDamaged_, false))
+			ReportExpected(*file_, mark.number,
+						   std::string(field.kind->expected) + " for `" + std::string(mark.field) + "`");
 	}
 
-	// `.list marks`: one more row.
+	// `.list marks`: appends a record.
 	void AddRecord(const Task& task) {
 		const TextLine& line = *task.line;
 		Component* owner = task.part;
@@ -236,19 +245,20 @@ private:
 			owner = component.Get();
 			list = owner->GetClass().FindField(line.kind);
 		}
-		if (!list || !list->kind->append) return Complain(*task.file, line.number, "a list of the component above");
+		if (!list || !list->kind->append)
+			return ReportExpected(*task.file, line.number, "a list of the component above");
 		char* record = static_cast<char*>(list->kind->append(FieldIn(*owner, *list)));
 		const Class& type = list->kind->record();
 		for (const TextMark& mark : line.marks) {
 			if (const Field* field = type.FindField(FullName(mark.field)))
 				ReadInto(*field, record + field->offset, mark);
 			else
-				Complain(*task.file, mark.number, "a field of " + std::string(type.name));
+				ReportExpected(*task.file, mark.number, "a field of " + std::string(type.name));
 		}
 	}
 
-	// `->field` or `->field=part`: hands this object to the nearest component above with that field.
-	const char* Give(const Task& task, const TextMark& mark) {
+	// `->field` or `->field=part`: assigns this object to that field of the nearest ancestor component that has it.
+	const char* AssignToAncestor(const Task& task, const TextMark& mark) {
 		Object* given = task.part ? static_cast<Object*>(task.part) : task.object;
 		if (!mark.value.empty()) given = PartNamed(*task.object, mark.value);
 		if (!given) return "the name of something below the object for";
@@ -272,7 +282,7 @@ private:
 		return nullptr;
 	}
 
-	// `!handler`: the first event at or below the object calls the nearest component above that lists the handler.
+	// `!handler`: binds the first event in the subtree to the nearest ancestor component that lists the handler.
 	const char* Bind(const Task& task, const TextMark& mark) {
 		BoundCalls* event = task.part ? EventOf(*task.part) : EventBelow(*task.object);
 		if (!event) return "something that has an event for";
@@ -309,12 +319,12 @@ private:
 
 	Ref<Object> Asset(std::type_index kind, std::string_view path) override {
 		Ref<Object> found = Resources::LoadAsset(kind, path);
-		isDamaged_ = found == nullptr && Resources::IsThere(kind, path);
+		isDamaged_ = found == nullptr && Resources::Exists(kind, path);
 		return found;
 	}
 	Ref<SceneObject> Template(std::string_view path) override { return Resources::LoadTemplate(path); }
 
-	// Below the object first, then below each one above it in turn.
+	// Searches the object's subtree first, then that of each ancestor in turn.
 	Object* Named(std::string_view name, Object* (*fits)(Object&)) override {
 		for (SceneObject* from = from_; from; from = from->Parent())
 			if (Object* found = NamedBelow(*from, name, fits)) return found;
@@ -328,7 +338,7 @@ private:
 		return nullptr;
 	}
 
-	static void Complain(const ObjectFile& file, int number, const std::string& expected) {
+	static void ReportExpected(const ObjectFile& file, int number, const std::string& expected) {
 		Log::Error("expected " + expected, file.path + ":" + std::to_string(number));
 	}
 
@@ -336,7 +346,7 @@ private:
 	int depth_ = 0;
 	const ObjectFile* file_ = nullptr;
 	SceneObject* from_ = nullptr;
-	bool isDamaged_ = false; // the asset that was asked for; its reader has said so
+	bool isDamaged_ = false; // the last requested asset exists but is unreadable, and its reader has logged why
 };
 
 } // namespace

@@ -2,9 +2,9 @@
 
 #include "engine/objects/SceneObject.h"
 
-// Builds what an authored object file describes, asleep; one object for each line that stands at the left edge.
-// None when there is no such file. Mistakes are logged with file and line, and the rest is built.
+// Builds the objects of an authored file, asleep: one for each unindented line. Empty if the file is missing. Errors
+// are logged with file and line, and the rest is still built.
 std::vector<Ref<SceneObject>> BuildObjects(std::string_view path);
 
-// Whether there is such a file.
+// Whether the file exists.
 bool CanBuild(std::string_view path);

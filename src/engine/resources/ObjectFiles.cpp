@@ -9,7 +9,7 @@
 ObjectFiles::ObjectFiles() {
 	const std::filesystem::path folder = std::filesystem::path(Resources::FileOf("Kit/x", "object")).parent_path();
 	if (!std::filesystem::is_directory(folder)) return;
-	std::set<std::string> names; // in the same order everywhere
+	std::set<std::string> names; // sorted: directory order differs between machines
 	for (const auto& entry : std::filesystem::directory_iterator(folder))
 		if (entry.path().extension() == ".object") names.insert(entry.path().stem());
 	for (const std::string& name : names) ReadKit(*Get("Kit/" + name));
@@ -27,13 +27,13 @@ void ObjectFiles::ReadKit(const ObjectFile& file) {
 }
 
 const ObjectFile* ObjectFiles::Get(std::string_view path) {
-	const auto [place, isNew] = files_.try_emplace(std::string(path));
+	const auto [entry, isNew] = files_.try_emplace(std::string(path));
 	if (isNew) {
 		std::optional<std::string> text = Resources::ReadFile(Resources::FileOf(path, "object"));
 		if (!text) return nullptr;
-		place->second = std::make_unique<ObjectFile>(ObjectFile{std::string(path) + ".object", std::move(*text), {}});
-		ObjectFile& file = *place->second;
+		entry->second = std::make_unique<ObjectFile>(ObjectFile{std::string(path) + ".object", std::move(*text), {}});
+		ObjectFile& file = *entry->second;
 		file.lines = ParseText(file.path, file.text);
 	}
-	return place->second.get();
+	return entry->second.get();
 }

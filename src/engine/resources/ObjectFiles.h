@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/resources/Text.h"
+#include "engine/resources/TextFormat.h"
 
 #include <memory>
 #include <unordered_map>
@@ -10,8 +10,8 @@ struct ObjectFile {
 	std::vector<TextLine> lines;
 };
 
-// The object files that were read so far, and the kit: the templates and short names for fields and their values that
-// all of them may use. They come from the files in the folder "Kit".
+// A cache of parsed object files, plus the kit: the templates and abbreviations from the folder "Kit" that every file
+// may use.
 struct ObjectFiles {
 	struct KitTemplate {
 		const ObjectFile* file;
@@ -21,7 +21,7 @@ struct ObjectFiles {
 	std::unordered_map<std::string_view, std::string> shortNames;
 
 	ObjectFiles();
-	const ObjectFile* Get(std::string_view path); // none when there is no such file
+	const ObjectFile* Get(std::string_view path); // null if the file is missing
 
 private:
 	void ReadKit(const ObjectFile& file);

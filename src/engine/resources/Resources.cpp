@@ -11,39 +11,43 @@
 #include <sstream>
 #include <unordered_map>
 
+namespace {
 struct KnownKind {
 	std::type_index type;
-	std::string_view ending;
+	std::string_view extension;
 	AssetKind::Reader reader;
 };
+}
 
 static std::vector<KnownKind>& Kinds() {
 	static std::vector<KnownKind> kinds;
 	return kinds;
 }
 
-AssetKind::AssetKind(std::type_index type, std::string_view ending, Reader reader) {
-	Kinds().push_back({type, ending, reader});
+AssetKind::AssetKind(std::type_index type, std::string_view extension, Reader reader) {
+	Kinds().push_back({type, extension, reader});
 }
 
+namespace {
 struct AssetCache {
 	std::string root = PELLUCOR_ASSETS;
 	std::unordered_map<std::string, Ref<SceneObject>> templates;
-	std::unordered_map<std::string, Ref<Object>> assets; // by path and ending
+	std::unordered_map<std::string, Ref<Object>> assets; // by file name
 };
+}
 
 namespace Resources {
 void SetRoot(std::string folder) { PerApp<AssetCache>().root = std::move(folder); }
 const std::string& Root() { return PerApp<AssetCache>().root; }
 
-std::string FileOf(std::string_view path, std::string_view ending) {
-	return PerApp<AssetCache>().root + "/" + std::string(path) + "." + std::string(ending);
+std::string FileOf(std::string_view path, std::string_view extension) {
+	return PerApp<AssetCache>().root + "/" + std::string(path) + "." + std::string(extension);
 }
 
 std::optional<std::string> ReadFile(const std::string& file) {
 	std::ifstream stream(file, std::ios::binary);
 	if (!stream) return {};
-	std::ostringstream text; // takes what can be read
+	std::ostringstream text; // a read error gives a truncated text, not an exception
 	text << stream.rdbuf();
 	return std::move(text).str();
 }
@@ -68,7 +72,7 @@ Ref<Object> LoadAsset(std::type_index type, std::string_view path) {
 	auto& assets = PerApp<AssetCache>().assets;
 	for (const KnownKind& kind : Kinds()) {
 		if (kind.type != type) continue;
-		const std::string file = FileOf(path, kind.ending);
+		const std::string file = FileOf(path, kind.extension);
 		if (const auto found = assets.find(file); found != assets.end()) return found->second;
 		if (!std::ifstream(file)) continue;
 		return assets.emplace(file, kind.reader(file, path)).first->second;
@@ -76,9 +80,9 @@ Ref<Object> LoadAsset(std::type_index type, std::string_view path) {
 	return nullptr;
 }
 
-bool IsThere(std::type_index type, std::string_view path) {
+bool Exists(std::type_index type, std::string_view path) {
 	return std::any_of(Kinds().begin(), Kinds().end(), [&](const KnownKind& kind) {
-		return kind.type == type && std::filesystem::exists(FileOf(path, kind.ending));
+		return kind.type == type && std::filesystem::exists(FileOf(path, kind.extension));
 	});
 }
 }

@@ -1,4 +1,4 @@
-// Whatever lies under `assets`, found by the path that the code asks for, without its ending and in exact case.
+// Loads assets by their path under `assets`, without the file extension. Paths are case-sensitive.
 #pragma once
 
 #include "engine/objects/SceneObject.h"
@@ -6,30 +6,30 @@
 #include <optional>
 #include <typeindex>
 
-// Templates are built once, never awake, and shared: read their components, or Instantiate them. None when the file
-// is missing or of another kind.
+// Assets are cached and shared. Templates never wake: read their components, or Instantiate them. Null if the file is
+// missing or of another type.
 template<class T> Ref<T> Load(std::string_view path);
 
-std::optional<std::string> LoadText(std::string_view path); // a .txt file; none when missing or empty
+std::optional<std::string> LoadText(std::string_view path); // a .txt file; nullopt if missing or empty
 
-// Lets go of assets that nobody uses any more, and of destroyed objects that only refer to each other.
+// Frees unreferenced assets, and destroyed objects that only refer to each other.
 void ReleaseUnused();
 
-// A kind of asset registers how it is read: static const AssetKind texture(typeid(Texture), "png", &ReadTexture);
+// Registers an asset type's reader: static const AssetKind texture(typeid(Texture), "png", &ReadTexture);
 struct AssetKind {
 	using Reader = Ref<Object> (*)(const std::string& file, std::string_view path);
-	AssetKind(std::type_index type, std::string_view ending, Reader reader);
+	AssetKind(std::type_index type, std::string_view extension, Reader reader);
 };
 
 namespace Resources {
 void SetRoot(std::string folder);
-const std::string& Root();                                          // the folder of all assets
-std::string FileOf(std::string_view path, std::string_view ending); // where such an asset lies, there or not
+const std::string& Root();                                             // the assets folder
+std::string FileOf(std::string_view path, std::string_view extension); // the file may not exist
 std::optional<std::string> ReadFile(const std::string& file);
 Ref<SceneObject> LoadTemplate(std::string_view path);
-void EndTemplates(); // for the App's end
+void EndTemplates(); // called by ~App
 Ref<Object> LoadAsset(std::type_index type, std::string_view path);
-bool IsThere(std::type_index type, std::string_view path); // readable or not
+bool Exists(std::type_index type, std::string_view path); // true even if it is unreadable
 }
 
 template<class T> Ref<T> Load(std::string_view path) {

@@ -46,7 +46,7 @@ static void LoadNow(const std::string& name, bool additive) {
 		life.EndScene(0);
 		state.loaded.clear();
 	}
-	const int number = ++state.last + 1; // 1 is the scene of what was made before the first load
+	const int number = ++state.last + 1; // scene 1 holds objects created before the first load
 	state.loaded.push_back({name, number});
 	if (!additive) life.activeScene = number;
 	life.loadingScene = number;

@@ -1,17 +1,17 @@
-// Scenes are object files under assets/Scenes. What is asked for happens at the start of the next frame, in the order
-// of asking; the caller's code runs on.
+// Scenes are object files under assets/Scenes. Loads and unloads are queued, and run in order at the start of the next
+// frame.
 #pragma once
 
 #include "engine/objects/Lifecycle.h"
 
 namespace Scenes {
-// Not additive: all that is there goes first, except persistent objects. An unknown name logs an error.
+// A non-additive load first destroys all objects but the persistent ones. An unknown name logs an error.
 void Load(std::string_view name, bool additive);
-void Unload(std::string_view name); // nothing happens when it isn't loaded
+void Unload(std::string_view name); // ignored if it isn't loaded
 bool CanLoad(std::string_view name);
 bool IsLoaded(std::string_view name);
 int Count();
-bool IsAnyRequested(); // what is shown now gives way with the next frame
+bool IsAnyRequested(); // a load or unload is pending
 
 // The first active component of a class or interface in all scenes.
 template<class T> T* FindFirst();

@@ -1,7 +1,7 @@
-// Smaller help with texts that nothing in the game asks for at present; what it does use is in containers/Text.h.
+// Smaller help with texts that nothing in the game asks for at present; what it does use is in containers/Strings.h.
 #pragma once
 
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 
 #include <span>
 

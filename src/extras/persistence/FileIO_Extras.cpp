@@ -1,6 +1,6 @@
 #include "extras/persistence/FileIO_Extras.h"
 
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/resources/Resources.h"

@@ -1,6 +1,6 @@
 #include "extras/persistence/KeshCloudManager.h"
 
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "persistence/GameRuntimeSetup.h"

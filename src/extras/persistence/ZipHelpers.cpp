@@ -1,6 +1,6 @@
 #include "extras/persistence/ZipHelpers.h"
 
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 #include "engine/base/Log.h"
 
 #include <fstream>

@@ -1,6 +1,6 @@
 #include "game/flow/LevelSetups.h"
 
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 #include "engine/base/PerApp.h"
 #include "maths/ZELMathf.h"
 #include "persistence/PlayerManager.h"

@@ -1,7 +1,7 @@
 #include "game/startup/GameSetupAndStart.h"
 
 #include "audio/AudioManager.h"
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 #include "core/helpers/SceneObjects.h"
 #include "core/helpers/ZELEng.h"
 #include "core/runtime/ScreenResizer.h"

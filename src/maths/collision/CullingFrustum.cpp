@@ -58,7 +58,7 @@ IntersectionType CullingFrustum::GetBoxIntersection(const Bounds& box, float fru
 
 IntersectionType CullingFrustum::GetOrientedBoxIntersection(const Bounds& box, Vec3 right, Vec3 up, Vec3 forward,
 															float frustumPadding) const {
-	return Classify(_planes, box.centre, frustumPadding, [&](Vec3 normal) {
+	return Classify(_planes, box.center, frustumPadding, [&](Vec3 normal) {
 		return box.extents.x * std::abs(Dot(normal, right)) + box.extents.y * std::abs(Dot(normal, up)) +
 			   box.extents.z * std::abs(Dot(normal, forward));
 	});

@@ -1,6 +1,6 @@
 #include "persistence/services/FileIO_Licenses.h"
 
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 #include "engine/resources/Resources.h"
 #include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"

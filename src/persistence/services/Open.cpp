@@ -1,6 +1,6 @@
 #include "persistence/services/Open.h"
 
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 #include "engine/platform/OpenLink.h"
 #include "persistence/services/ServiceSetting.h"
 

@@ -6,7 +6,7 @@
 DESCRIBE(UIClickAreaBase, (OnValueChanged), ())
 DESCRIBE(UIClickAreaSlider, (singleClickToggleButton), ())
 
-void UIClickAreaBase::DoEvent(float value) { OnValueChanged.Fire({.part = value}); }
+void UIClickAreaBase::DoEvent(float value) { OnValueChanged.Fire({.fraction = value}); }
 
 void UIClickAreaSlider::Update(const PointerData& pointer) {
 	Vec2 uv;

@@ -13,7 +13,7 @@ Ref<SceneObject> MeshTools::CreateEdgeMesh(MeshData& meshData, const EdgeLook& l
 	}
 	const FastMeshData lines = CreateLaserEdgeMesh(segments, look.lineExtraLength);
 	Bounds bounds;
-	if (lines.VertexCount() > 0) bounds.centre = lines.finalVerts[0];
+	if (lines.VertexCount() > 0) bounds.center = lines.finalVerts[0];
 	for (const Vec3 corner : lines.finalVerts) bounds.Include(corner);
 
 	const Ref<SceneObject> object = SceneObject::New("Edges");

@@ -1,4 +1,4 @@
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 #include "core/runtime/KeshBehavior.h"
 #include "engine/objects/Describe.h"
 #include "extras/core/Parallel.h"

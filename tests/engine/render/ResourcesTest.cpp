@@ -26,7 +26,7 @@ TEST(MeshTest, KeepsStreamsUntilTheyAreReplaced) {
 	EXPECT_EQ(mesh->bounds.extents.x, 0) << "only ComputeBounds touches the bounds";
 	mesh->ComputeBounds();
 	EXPECT_EQ(mesh->bounds.extents.x, 2);
-	EXPECT_EQ(mesh->bounds.centre.y, 1);
+	EXPECT_EQ(mesh->bounds.center.y, 1);
 }
 
 TEST(MaterialTest, CopiesKeepWhatWasSetAndIgnoreWhatNoShaderKnows) {

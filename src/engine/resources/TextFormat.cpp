@@ -1,4 +1,4 @@
-#include "engine/resources/Text.h"
+#include "engine/resources/TextFormat.h"
 
 #include "engine/base/Log.h"
 
@@ -30,7 +30,7 @@ public:
 	}
 
 private:
-	// A line that later ones may belong to. Lines without a readable head are collected in `dropped_`.
+	// A line that can still receive children. Lines with an unreadable first word are parked in `dropped_`.
 	struct Open {
 		int depth;
 		TextLine* line;
@@ -102,7 +102,7 @@ private:
 		}
 	}
 
-	// Reads a word or a quoted text, for handlers up to the closing bracket.
+	// Reads a word or a quoted string; for a handler, up to the closing parenthesis.
 	bool TakeValue(TextMark& mark) {
 		const bool bracket = mark.sign == '!';
 		if (line_.starts_with('"')) {
@@ -152,7 +152,7 @@ private:
 		return false;
 	}
 
-	// False at the end of the line, where a comment counts as the end.
+	// False at the end of the line or the start of a comment.
 	bool SkipBlanks() {
 		const size_t next = line_.find_first_not_of(Blanks);
 		line_ = next == std::string_view::npos || line_[next] == '#' ? std::string_view() : line_.substr(next);

@@ -1,4 +1,4 @@
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 
 #include <cstdint>
 #include <gtest/gtest.h>

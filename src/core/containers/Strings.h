@@ -1,4 +1,4 @@
-// Joining texts and numbers.
+// String building and number formatting.
 #pragma once
 
 #include <concepts>
@@ -6,15 +6,15 @@
 #include <string>
 #include <string_view>
 
-// Right-aligned in a field of `padAmount` characters; the sign stands before the padding.
+// Right-aligns the digits in `padAmount` characters; a minus sign precedes the padding.
 void AppendNumber(std::string& to, int64_t value, int padAmount = 0, char padChar = '0', int base = 10);
 void AppendUnsigned(std::string& to, uint64_t value, int padAmount = 0, char padChar = '0', int base = 10);
 
-// Puts a dot between groups of digits, counted from the right: 1.234.567. A leading minus sign is no digit.
+// Groups digits with dots, from the right: 1.234.567. A leading minus sign is skipped.
 std::string ToDottedNumberString(std::string_view digits, int digitSpacing = 3);
-void ToDottedInplace(std::string& text, size_t start = 0, int digitSpacing = 3); // of the number that starts there
+void ToDottedInplace(std::string& text, size_t start = 0, int digitSpacing = 3); // the number begins at `start`
 
-// An unset name is stored as the word "null" in places: it counts as empty too.
+// Some records store an unset name as the word "null", so that counts as empty too.
 constexpr bool IsEmpty(std::string_view text) { return text.empty() || text == "null"; }
 constexpr bool IsNotEmpty(std::string_view text) { return !IsEmpty(text); }
 
@@ -25,14 +25,14 @@ inline void Append(std::string& to, std::string_view part) { to += part; }
 inline void Append(std::string& to, std::signed_integral auto part) { AppendNumber(to, part); }
 inline void Append(std::string& to, std::unsigned_integral auto part) { AppendUnsigned(to, part); }
 
-// The parts behind one another, numbers in decimal.
+// Concatenates strings and decimal numbers.
 template<class... Parts> std::string Fast(const Parts&... parts) {
 	std::string text;
 	(Append(text, parts), ...);
 	return text;
 }
 
-// The parts with "/" between them.
+// Joins the parts with "/".
 template<class First, class... Parts> std::string FastPath(const First& first, const Parts&... parts) {
 	std::string text(first);
 	((text += '/', text += parts), ...);
@@ -44,6 +44,6 @@ inline std::string FastNiceValue(int64_t value) { return ToDottedNumberString(Fa
 }
 
 namespace URLTools {
-// Escapes what may not stand in an address. Characters that structure one stay, so whole addresses can be given.
+// Percent-encodes the characters that a URL may not contain. Reserved characters stay, so it takes whole URLs.
 std::string URLEncode(std::string_view address);
 }

@@ -1,4 +1,4 @@
-#include "core/containers/Text.h"
+#include "core/containers/Strings.h"
 
 #include <algorithm>
 #include <cctype>
@@ -23,7 +23,10 @@ void AppendUnsigned(std::string& to, uint64_t value, int padAmount, char padChar
 
 void ToDottedInplace(std::string& text, size_t start, int digitSpacing) {
 	if (text.size() > start && text[start] == '-') ++start;
-	for (size_t dot = text.size(); dot > start + digitSpacing;) text.insert(dot -= digitSpacing, 1, '.');
+	for (size_t dot = text.size(); dot > start + digitSpacing;) {
+		dot -= digitSpacing;
+		text.insert(dot, 1, '.');
+	}
 }
 
 std::string ToDottedNumberString(std::string_view digits, int digitSpacing) {
@@ -48,10 +51,12 @@ std::string URLTools::URLEncode(std::string_view address) {
 									  "-_.~:/?#[]@!$&'()*+,;=";
 	std::string escaped;
 	for (const char c : address) {
-		if (KEPT.find(c) != KEPT.npos)
+		if (KEPT.find(c) != KEPT.npos) {
 			escaped += c;
-		else
-			((escaped += '%') += DIGITS[uint8_t(c) >> 4]) += DIGITS[uint8_t(c) & 15];
+		} else {
+			escaped += '%';
+			AppendUnsigned(escaped, uint8_t(c), 2, '0', 16);
+		}
 	}
 	return escaped;
 }

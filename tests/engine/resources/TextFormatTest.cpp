@@ -1,4 +1,4 @@
-#include "engine/resources/Text.h"
+#include "engine/resources/TextFormat.h"
 
 #include "engine/base/Log.h"
 

@@ -1,0 +1,13 @@
+#include "core/runtime/GameHooks.h"
+#include "engine/objects/SceneObject.h"
+#include "game/flow/GameManager.h"
+#include "input/KeshTouchModule.h"
+#include "persistence/GameRuntimeSetup.h"
+#include "persistence/services/ADsManager.h"
+
+static const GameHooks::Installer installer({
+	.isGameInitialized = [] { return GameRuntimeSetup::IsGameInitialized(); },
+	.isGameRunningOrStarting = &GameManager::IsGameRunningOrStarting,
+	.isAdShowing = &ADsManager::IsADsCurrentlyShowing,
+	.addInputModule = [](SceneObject& eventSystem) { eventSystem.Add<KeshTouchModule>(); },
+});
