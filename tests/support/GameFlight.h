@@ -12,7 +12,7 @@
 
 #include <gtest/gtest.h>
 
-// The tunnel and its modes, without pages and pictures.
+// The tunnel and its modes, without UI or rendering.
 struct Flight {
 	TestApp app;
 	std::vector<std::string> modes;

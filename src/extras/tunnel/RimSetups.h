@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// Thirty short strips around the path, as stars. Nothing in the game asks for them yet.
+// Thirty short rims around the path, for use as stars.
 namespace RimSetups {
-RimSetup* Get(std::string_view name); // "star_0" to "star_29"; none for other names
+RimSetup* Get(std::string_view name); // "star_0" to "star_29"; null for other names
 }

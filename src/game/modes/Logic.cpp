@@ -80,7 +80,7 @@ void InitLogicSystem() {
 LogicSettings* CurrentLogic() { return Get().current; }
 
 BitSetup* GetNextBit_Shared() {
-	const auto logic = Get().current->logic; // it may be switched away meanwhile
+	const auto logic = Get().current->logic; // keeps the mode alive if it switches to another
 	return logic->OnRequestBit();
 }
 
@@ -101,12 +101,12 @@ void SwitchLogic(std::string_view logicName) {
 	const std::shared_ptr<Logic_Base> former = before ? before->logic : nullptr;
 	try {
 		next->Activate();
-	} catch (...) { // the flight goes on as it was
+	} catch (...) { // keep the previous mode running
 		Get().current = before;
 		throw;
 	}
 	if (former) former->OnReplaced();
-	// A player who died while a boss held him would never reach the bit in which the next mode sets its speed.
+	// After a death in front of a boss the speed is 0, so the next mode would never get the bit that sets its speed.
 	if (Player::TargetSpeed() == 0) TunnelManager::SetMinimumSpeedFailsafe(20);
 }
 

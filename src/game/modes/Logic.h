@@ -1,6 +1,5 @@
-// Who drives the tunnel: exactly one game mode at a time, found by name. The menus, the countdown and the score page
-// are modes like the levels. A mode that was switched away still hears of the bits that it made, until the last of them
-// has gone by.
+// The registry of game modes. Exactly one mode drives the tunnel at a time; the menus, the countdown and the score page
+// are modes just like the levels.
 #pragma once
 
 #include <memory>
@@ -15,7 +14,7 @@ namespace Logic {
 enum class LogicType { None, Menu, Calibration, Game };
 
 struct ActivationSettings {
-	LevelSetup* nextSetupInfo = nullptr; // none for what isn't a level
+	LevelSetup* nextSetupInfo = nullptr; // null unless the mode is a level
 	int nextStageIndex = 0;
 	float nextCustomValue = 0;
 	bool imGame = false;
@@ -27,31 +26,31 @@ struct LogicSettings {
 	std::string idname, className;
 	LogicType logicType = LogicType::Menu;
 	ActivateFunction callActivate = nullptr;
-	ActivationSettings nextActivationSettings; // used up by one activation
-	std::shared_ptr<Logic_Base> logic;         // made by the last activation
+	ActivationSettings nextActivationSettings; // consumed by the next activation
+	std::shared_ptr<Logic_Base> logic;         // the instance from the last activation
 
 	void Activate();
 };
 
-// Makes a mode known by the name of its class, which the level table uses; the case of letters doesn't matter.
+// Registers a mode under its class name, by which the level table refers to it. Case-insensitive.
 struct ClassEntry {
 	ClassEntry(std::string_view className, ActivateFunction activate);
 };
 
-// The first bit of the tunnel. Called once, when it starts.
+// Activates the "empty" mode and creates the first bit. Called once.
 void InitLogicSystem();
-LogicSettings* CurrentLogic(); // none before that
-// The next piece of the tunnel, as the current mode wants it.
+LogicSettings* CurrentLogic(); // null before InitLogicSystem()
+// Asks the current mode for the next bit.
 BitSetup* GetNextBit_Shared();
 
-bool CanChangeLogic(std::string_view logicName); // known, and not the current one
+bool CanChangeLogic(std::string_view logicName); // true if registered and not already current
 void SetNextStartingLevelSettings(std::string_view logicName, LevelSetup* level, int stage, float customValue);
-void SwitchLogic(std::string_view logicName); // an unknown name leads to the main menu
+void SwitchLogic(std::string_view logicName); // an unknown name selects the main menu
 BitSetup* switchLogicAndGetBit(std::string_view logicName);
 
-void UpdateTickCurrentLogic(float gameTick); // once a frame
+void UpdateTickCurrentLogic(float gameTick); // once per frame
 void KillCurrentGameObjectsInstantly();
 
-bool isGameLogicRunningOrNext(); // a level, or the countdown to it
+bool isGameLogicRunningOrNext(); // a level or its countdown
 bool isGameLogicRunningNow();
 }

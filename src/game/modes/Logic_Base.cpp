@@ -12,7 +12,7 @@ namespace {
 struct LogicState {
 	int nextUniqueID = 10;
 	Logic_Base::BossMode curLevelState = Logic_Base::BossMode::StillPlaying;
-	Logic_Base* currentEventOwner = nullptr; // whose bits the far end of the tunnel has reached
+	Logic_Base* currentEventOwner = nullptr; // the mode whose bits the far lerper is in
 };
 LogicState& State() { return PerApp<LogicState>(); }
 }
@@ -37,7 +37,7 @@ bool Logic_Base::IsFirstEvent(const Lerper& eventLerper, Lerper::LerperEvent eve
 	return eve == Lerper::LerperEvent::Series_Started && eventLerper.lerperType == Lerper::LerperType::Far;
 }
 
-// --- Beginning
+// --- Activation
 
 void Logic_Base::InitAndActivate(const Logic::ActivationSettings& useSettings) {
 	_myCreationIndex = State().nextUniqueID++;
@@ -106,15 +106,15 @@ void Logic_Base::SetInitialDefaultSpeed(float spd) {
 
 void Logic_Base::AddSpeedToCurrentStage(float spd) { SetInitialDefaultSpeed(Player::TargetSpeed() + spd); }
 
-// --- Bit by bit
+// --- Per bit and per frame
 
 BitSetup* Logic_Base::OnRequestBit() {
 	const int bitIndex = ++bitsRequestedCounter;
 	if (bitIndex == 1) onBeforeFirstBit2();
 
 	if (Logic::isGameLogicRunningNow()) {
-		const bool isPastItsEnd = !LevelSettings.ImInfiniteMode() && bitIndex > LevelSettings.levelLengthInBits;
-		if (isPastItsEnd && curLevelState() == BossMode::StillPlaying)
+		const bool isPastEnd = !LevelSettings.ImInfiniteMode() && bitIndex > LevelSettings.levelLengthInBits;
+		if (isPastEnd && curLevelState() == BossMode::StillPlaying)
 			LevelSettings.scorePerBit = LevelSettings.baseScorePerMeterTravelled = 0;
 		onGameOnlyBitCreatorFrom1(bitIndex);
 	}
@@ -135,9 +135,9 @@ void Logic_Base::UpdateCurrentLogicTick(float) {
 	if (!imGameLogic || !logicFirstBitHasBeenCreated) return;
 	const double meters = Player::PlayerRealMeters();
 	GameManager::UpdateTunnelAdvancedMeters(meters);
-	if (!LevelSettings.ImInfiniteMode()) return; // these score by the bit
-	const double walked = meters - std::exchange(metersTravelledSinceLastTick, meters);
-	GameManager::SumLevelScore_PerMeterReached(calcScore4Meter(walked));
+	if (!LevelSettings.ImInfiniteMode()) return; // finite levels score per bit
+	const double flown = meters - std::exchange(metersTravelledSinceLastTick, meters);
+	GameManager::SumLevelScore_PerMeterReached(calcScore4Meter(flown));
 }
 
 double Logic_Base::calcScore4Meter(double metersTravelled) const {
@@ -152,7 +152,8 @@ constexpr float RestoreOrigoDist2Center = 100, RestoreOrigoStopAtDist = 20, Orig
 
 void Logic_Base::testUpdateTurns(int bitIndex) {
 	const TunnelEvents change = LevelSettings.IsEventChange(bitIndex);
-	const Vec3 drawn = randomGenerators->Vector3_11(RandomGenerator::Turns_1st); // also when it isn't used
+	const Vec3 drawn =
+		randomGenerators->Vector3_11(RandomGenerator::Turns_1st); // drawn even if unused, to keep the sequence in step
 	turnCheckForOrigoReset(true);
 	if (RestoreOrigoMode || change == TunnelEvents::None) return;
 	lastTurn_AutoRecycled = change == TunnelEvents::Normal
@@ -177,7 +178,7 @@ void Logic_Base::turnCheckForOrigoReset(bool doNotLevel2Horizon) {
 	if (RestoreOrigoMode) lastTurn_AutoRecycled = TurnSetup::NewTurnSetup(turn * OrigoFixingBitCount, 0);
 }
 
-// --- Along its bits, and the end
+// --- Lerper events and shutdown
 
 void Logic_Base::onLerperEvent(Lerper& eventLerper, Lerper::LerperEvent eve, WorldBit& bit) {
 	if (!IsMine(bit)) return;
@@ -195,14 +196,14 @@ void Logic_Base::onLerperEvent(Lerper& eventLerper, Lerper::LerperEvent eve, Wor
 
 void Logic_Base::OnReplaced() {
 	if (bitsRequestedCounter > 0) return;
-	StopListening(); // without bits of its own it would wait for ever
+	StopListening(); // without bits it would never receive Series_Ended
 	LogicEnded();
 }
 
 void Logic_Base::LogicEnded() {
 	visualComposite_Recycle.Clear();
 	logicFirstBitHasBeenCreated = false;
-	// The last bit refers to its mode: it would keep it alive for ever.
+	// The last bit holds a reference to this mode: break the cycle.
 	lastBit_AutoRecycled = nullptr;
 	lastTurn_AutoRecycled = nullptr;
 }

@@ -7,7 +7,7 @@
 using RandomMode = CurveRimStripesStore::RandomMode;
 
 void Logic_Base::DecorateWithTwins(Reserver& reserver, const Recipe& recipe) {
-	// Colours and profiles are drawn by turns, whatever is made of them: the level's seeds must stay in step.
+	// The harmonious colors are drawn even when they are not used, to keep the seeded sequence in step.
 	const auto color = [&](ColorSet harmonious) {
 		return recipe.inHarmony ? harmonious : TextureGenerator::debugGetRandomColor();
 	};

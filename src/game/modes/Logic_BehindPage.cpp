@@ -15,6 +15,8 @@ void Logic_BehindPage::InitAndPrepare() {
 	});
 }
 
+namespace {
+
 class Logic_Score : public Logic_BehindPage {
 protected:
 	void onBeforeFirstBit() override {
@@ -31,6 +33,8 @@ protected:
 		Player::Disable();
 	}
 };
+
+}
 
 static const Logic::ClassEntry score("Logic_Score", Logic_Base::Start<Logic_Score>);
 static const Logic::ClassEntry config("Logic_Config", Logic_Base::Start<Logic_Config>);

@@ -2,7 +2,7 @@
 
 #include "game/modes/Logic_Base.h"
 
-// The calm tunnel behind a page: straight on, with lights along its corners.
+// The calm tunnel behind a page: straight, with rims along its corners.
 class Logic_BehindPage : public Logic_Base {
 protected:
 	void InitAndPrepare() override;

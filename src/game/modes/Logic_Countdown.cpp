@@ -9,17 +9,20 @@
 static const Logic::ClassEntry entry("Logic_Countdown", Logic_Base::Start<Logic_Countdown>);
 
 namespace {
-struct Chosen {
+struct CountdownState {
 	std::string levelToLoad;
 };
 }
 
-void Logic_Countdown::LevelToStart(std::string_view startLevel) { PerApp<Chosen>().levelToLoad = startLevel; }
+void Logic_Countdown::LevelToStart(std::string_view startLevel) { PerApp<CountdownState>().levelToLoad = startLevel; }
 
 void Logic_Countdown::HackCalibrationFinished(bool specialZenModeDisableControls) {
-	GameManager::TryDoLogicChange(PerApp<Chosen>().levelToLoad, true);
+	GameManager::TryDoLogicChange(PerApp<CountdownState>().levelToLoad, true);
 	Player::OnCountdownEvent(Player::OrientationStatus::Entered_Game);
-	specialZenModeDisableControls ? Player::Disable() : Player::Activate();
+	if (specialZenModeDisableControls)
+		Player::Disable();
+	else
+		Player::Activate();
 }
 
 void Logic_Countdown::onBeforeFirstBit() {
@@ -30,6 +33,6 @@ void Logic_Countdown::onBeforeFirstBit() {
 }
 
 CountedRef<BitSetup> Logic_Countdown::onRequestBit_Shared() {
-	visualComposite_Recycle.StepAndTriggerVisualEvents(visualSetups); // once more: its lights change twice as often
+	visualComposite_Recycle.StepAndTriggerVisualEvents(visualSetups); // a second step: the rims change twice as often
 	return Logic_BehindPage::onRequestBit_Shared();
 }

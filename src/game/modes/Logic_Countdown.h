@@ -4,11 +4,11 @@
 
 #include <string_view>
 
-// Flies while the player is told to hold his device, and then starts the level that he has chosen.
+// Runs during the calibration countdown, then starts the chosen level.
 class Logic_Countdown : public Logic_BehindPage {
 public:
-	static void LevelToStart(std::string_view startLevel);                   // before the countdown begins
-	static void HackCalibrationFinished(bool specialZenModeDisableControls); // starts it now; art mode steers by itself
+	static void LevelToStart(std::string_view startLevel);                   // call before the countdown begins
+	static void HackCalibrationFinished(bool specialZenModeDisableControls); // starts the level; true for art mode
 
 protected:
 	void onBeforeFirstBit() override;

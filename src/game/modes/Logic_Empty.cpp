@@ -4,13 +4,15 @@
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/WorldCreator.h"
 
-// The first metres of the app: nothing to see, and fast. There is one for the app's whole life.
+namespace {
+
+// The app's first bits: empty and fast. A single instance lives as long as the app.
 class Logic_Empty : public Logic_Base {
 public:
 	static std::shared_ptr<Logic_Base> onActivate(const Logic::ActivationSettings&) {
-		auto& only = PerApp<std::shared_ptr<Logic_Empty>>();
-		if (!only) only = std::make_shared<Logic_Empty>();
-		return only;
+		auto& instance = PerApp<std::shared_ptr<Logic_Empty>>();
+		if (!instance) instance = std::make_shared<Logic_Empty>();
+		return instance;
 	}
 
 	Logic_Empty() {
@@ -26,8 +28,8 @@ protected:
 
 	CountedRef<BitSetup> onRequestBit_Shared() override {
 		constexpr float LengthOfPaddingEmptyBit = 10;
-		if (!listens_ && WorldCreator::IsGameLerpersActive()) {
-			listens_ = true;
+		if (!initialized && WorldCreator::IsGameLerpersActive()) {
+			initialized = true;
 			ListenToLerpers();
 		}
 		if (!lastTurn_AutoRecycled) lastTurn_AutoRecycled = TurnSetup::NewTurn_Straight(LengthOfPaddingEmptyBit);
@@ -41,7 +43,9 @@ protected:
 	}
 
 private:
-	bool listens_ = false; // the cursors come after the first bits
+	bool initialized = false; // the lerpers are created after the first bits
 };
+
+}
 
 static const Logic::ClassEntry entry("Logic_Empty", Logic_Empty::onActivate);

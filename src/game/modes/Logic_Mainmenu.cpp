@@ -8,7 +8,9 @@
 #include "ui/screens/PanelManager.h"
 #include "visuals/world/SkyboxCreator.h"
 
-// A wide, flat and slow tunnel of lime light behind the main menu.
+namespace {
+
+// The wide, flat, slow tunnel with lime rims behind the main menu.
 class Logic_Mainmenu : public Logic_Base {
 protected:
 	void InitAndPrepare() override {
@@ -31,7 +33,7 @@ protected:
 	}
 
 	void onRequestDecorationEveryBitsFrom1(int bitIndex) override {
-		// The sky takes a while to build: not on the first bits, and only once.
+		// Building the skybox is slow, so do it once, after the first bits.
 		struct SkyboxDelay {
 			int bits = 2;
 		};
@@ -39,5 +41,7 @@ protected:
 		testGoStraight(bitIndex);
 	}
 };
+
+}
 
 static const Logic::ClassEntry entry("Logic_Mainmenu", Logic_Base::Start<Logic_Mainmenu>);

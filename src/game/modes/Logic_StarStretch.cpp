@@ -7,13 +7,15 @@
 #include "maths/random/ZELRandoms.h"
 #include "palette/TextureGenerator.h"
 
-// Stars drawn out to streaks, while the intro makes way for the main menu.
+namespace {
+
+// Star streaks, shown while the intro fades into the main menu.
 class Logic_StarStretch : public Logic_Base {
 protected:
 	void InitAndPrepare() override {
 		randomGenerators->InitSeedToRandom();
 		lastTurn_AutoRecycled = TurnSetup::NewTurn_Straight(35);
-		DrawStars();
+		CreateStars();
 	}
 
 	void onBeforeFirstBit() override {
@@ -25,7 +27,8 @@ protected:
 		if (bitsWithFirstStars_ > 0)
 			bitsWithFirstStars_--;
 		else
-			DrawStars();
+			CreateStars();
+		visualSetups = {stars_};
 		LogoController::HideLogo();
 		LogoController::DoFadeOutNow();
 		VireZazivuzi::DoAnimateOutNow();
@@ -35,13 +38,13 @@ protected:
 	}
 
 private:
-	void DrawStars() {
+	void CreateStars() {
 		std::vector<Vec2> rim = generateCircularRim(4);
-		const ZelTexture stars = TextureGenerator::GetTextureByColor4Type(ColorSet::Gray, LightningCurve::Star1);
-		visualSetups = {VisualSetup::NewVisualSetup(RimSetup::NewRimSetup(rim), stars)};
+		const ZelTexture starTexture = TextureGenerator::GetTextureByColor4Type(ColorSet::Gray, LightningCurve::Star1);
+		stars_ = VisualSetup::NewVisualSetup(RimSetup::NewRimSetup(rim), starTexture);
 	}
 
-	// Short pieces of circles around the path, each at a distance of its own.
+	// Short arcs around the path, each at a random radius.
 	static std::vector<Vec2> generateCircularRim(int divCount) {
 		std::vector<Vec2> points;
 		float angle = ZELRandoms::RandomAngle360();
@@ -54,7 +57,10 @@ private:
 		return points;
 	}
 
+	CountedRef<VisualSetup> stars_;
 	int bitsWithFirstStars_ = 5;
 };
+
+}
 
 static const Logic::ClassEntry entry("Logic_StarStretch", Logic_Base::Start<Logic_StarStretch>);

@@ -15,12 +15,14 @@ using RandomMode = CurveRimStripesStore::RandomMode;
 namespace {
 struct ZenState {
 	float UserTurnRate = 0.5f;
-	int Every3rdRandom = 0; // goes on in the next game
+	int Every3rdRandom = 0; // carries over into the next game
 };
 ZenState& State() { return PerApp<ZenState>(); }
 }
 
 void Logic_Zen::SetUserTurnRate(float rate) { State().UserTurnRate = rate; }
+
+namespace {
 
 class ZenMode : public Logic_Base {
 protected:
@@ -40,7 +42,7 @@ protected:
 	void onBeforeFirstBit() override {
 		Player::Disable();
 		GUI_ZenHUD::ResetAtZenLogicFirstBit();
-		SkyboxCreator::CreateBox(); // whoever clicks at once is faster than the menu's own call
+		SkyboxCreator::CreateBox(); // the player may have left the menu before it built the skybox
 	}
 
 	void onGameOnlyBitCreatorFrom1(int) override {
@@ -73,5 +75,7 @@ private:
 		TunnelGFX_Corners::CreateCorners_A(visualComposite_Recycle, reserver, config);
 	}
 };
+
+}
 
 static const Logic::ClassEntry entry("Logic_Zen", Logic_Base::Start<ZenMode>);

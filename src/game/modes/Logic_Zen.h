@@ -1,6 +1,6 @@
 #pragma once
 
-// Art mode: a flight without fights, by itself. The page over it lends the player two sliders.
+// Art mode: an automated flight without combat. Its HUD has sliders for speed and turn rate.
 namespace Logic_Zen {
 void SetUserTurnRate(float rate); // how strongly the tunnel bends
 }

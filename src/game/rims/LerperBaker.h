@@ -9,7 +9,7 @@
 class Lerper;
 class WorldBit;
 
-// Records a lerper's way along a bit, so that a strip of light can be built from it.
+// Records samples of a lerper's path along a bit, from which a rim mesh is built.
 namespace LerperBaker {
 
 struct StoredLerp {
@@ -24,20 +24,20 @@ public:
 	StoredData();
 
 	std::vector<StoredLerp> preEvaluatedPoints;
-	std::vector<Vec2> preEvaluatedUVs; // brightness, and the place along the strip
+	std::vector<Vec2> preEvaluatedUVs; // x: brightness, y: position along the rim
 
 	void ClearStoredData();
 	bool IsEmpty() const { return preEvaluatedPoints.empty(); }
 	const StoredLerp& CurrentSample() const { return preEvaluatedPoints.back(); }
 	void StoreSample(const Lerper& lerper);
 	void StoreUVSample(float brightness, float horzUV) { preEvaluatedUVs.push_back({brightness, horzUV}); }
-	void renormalize();           // so that the last sample lies exactly on the end of its bit
-	void clampLastTo(float lerp); // only its metres do
+	void renormalize();           // rescales the samples so that the last lies exactly on the end of its bit
+	void clampLastTo(float lerp); // the same for the metres only
 };
 
 }
 
-// One store for each way in which a strip fades at the ends of its bit.
+// One sample store per combination of fade-in and fade-out.
 class LerpBakerCache {
 public:
 	LerperBaker::StoredData& Get(bool fadeIn, bool fadeOut) { return stores_[fadeIn * 2 + fadeOut]; }

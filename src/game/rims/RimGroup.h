@@ -1,4 +1,4 @@
-// The strips of light of one bit of the tunnel. Groups are used again for later bits, with all their renderers.
+// The rims of one tunnel bit. Groups are pooled together with their renderers.
 #pragma once
 
 #include "game/rims/Rim_Renderer.h"
@@ -12,7 +12,7 @@ public:
 	static void ReleaseRimGroup(RimGroupTransform& group);
 
 	void SetupNewGroup(BitSetup& setup);
-	bool CheckVisibilities(); // whether there is anything to draw
+	bool CheckVisibilities(); // returns whether there is anything to draw
 	void HideMeshes();
 	void Clean();
 	void RenderAllInGroup_T(const Lerper& from, bool isAmbientBit);
@@ -22,7 +22,6 @@ public:
 private:
 	Ref<SceneObject> object_;
 	CountedRef<BitSetup> bitSetup_Shared;
-	std::vector<std::unique_ptr<Rim_Renderer>>
-		renderers_; // the first belong to the bit's visual setups, in their order
+	std::vector<std::unique_ptr<Rim_Renderer>> renderers_; // one per visual setup of the bit, then spares
 	LerpBakerCache lerpBakers_;
 };

@@ -1,6 +1,6 @@
-// The cross-section of one strip of light: line segments around the path, placed ring by ring along a bit, and an
-// effect that changes their shape on the way. Shapes depend on the place alone, so a strip stands still while the
-// player flies.
+// The cross-section of a rim (a glowing band along the tunnel): line segments around the path, extruded ring by ring
+// along a bit, plus an effect that deforms them. The shape depends only on the position along the path, so a rim stands
+// still while the player flies.
 #pragma once
 
 #include "mesh/EdgeMesh.h"
@@ -15,15 +15,15 @@ class RimSetup : public Pooled<RimSetup> {
 public:
 	enum class RimEffectType {
 		None,
-		Scale,   // swells in the middle of each bit; the power is its size
-		Roll,    // turns 5 degrees a bit
-		Splines, // each segment swings around the path by itself
-		Slide,   // all segments move along themselves; the power is how far
-		Width    // segments widen and narrow; the power is how much
+		Scale,   // swells in the middle of each bit; the power is the amount
+		Roll,    // rotates 5 degrees per bit
+		Splines, // each segment swings around the path independently
+		Slide,   // segments slide along their own direction; the power is the distance
+		Width    // segments widen and narrow; the power is the amount
 	};
 
 	static CountedRef<RimSetup> NewRimSetup();
-	// Takes the points out of the list, in pairs.
+	// Consumes `rims`: each pair of points is one segment.
 	static CountedRef<RimSetup> NewRimSetup(std::vector<Vec2>& rims) {
 		CountedRef<RimSetup> rim = NewRimSetup();
 		rim->EdgeMesh_Recycled = EdgeMesh::NewEdgeMesh_ClearRims(rims);
@@ -33,16 +33,16 @@ public:
 
 	int RimVertexCount() const { return 2 * RimEdgeCount(); }
 	int RimEdgeCount() const { return EdgeMesh_Recycled ? EdgeMesh_Recycled->RimEdgeCount() : 0; }
-	// How many rings fit behind the first one into that many vertices.
+	// The number of rings after the first that fit into a vertex budget.
 	int MaxFullLoops4VertexCount(int maxVertexCount) const;
 
 	void SetEffectTransform(RimEffectType type, float power);
 
-	// Works out how much of the circle around the path the rim covers.
+	// Computes rimTotalFillArea.
 	void ProcessLightingData();
-	float rimTotalFillArea = 0; // 1 = all of it
+	float rimTotalFillArea = 0; // fraction of the full circle around the path that the rim covers
 
-	// One ring: the points as they are in the cross-section there, and where they are in the world.
+	// Computes one ring: `trim` receives its points in the cross-section, `to` in world space.
 	void TransformRim(const LerperBaker::StoredLerp& sample, std::span<Vec3> to, std::span<Vec2> trim) const;
 
 	CountedRef<EdgeMesh> EdgeMesh_Recycled;

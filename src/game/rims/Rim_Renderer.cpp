@@ -17,19 +17,19 @@ using LerperBaker::StoredLerp;
 
 namespace {
 
-// All strips share one layout of buffers: that of 28 rings with 20 edges. A simpler shape gets more rings.
+// All rims share one buffer size: 28 rings of 20 edges. A rim with fewer edges may use more rings.
 constexpr int LAYOUT_EDGES = 20, GlobalRimLoops = 28, MAX_VERTICES = 2 * LAYOUT_EDGES * GlobalRimLoops;
-constexpr int fadeSplitCount = 3; // steps in which a strip fades out
+constexpr int fadeSplitCount = 3; // rings in a fade-out
 constexpr float AMBIENT_METERS = 30;
 
-// How far ahead the next ring may lie, by its distance from the player.
+// The spacing of rings grows with their distance from the player.
 float CalcNextStepSize(const Lerper& at, const Lerper& player) {
 	constexpr float MinAllowedStep = 2, Precision = 0.65f, SizeDivisor = 15;
 	const float f = (player.RotInv() * (at.Pos() - player.Pos())).z / SizeDivisor;
 	return Precision * Clamp(MinAllowedStep + (f + f * f) / 2, MinAllowedStep, 100);
 }
 
-// How far apart rings may be on this bit, so that its bends stay round also in the distance.
+// The largest ring spacing at which the bends of this bit still look round.
 float RoundStep(const WorldBit& bit, int maxRings) {
 	constexpr float DEGREES = 1.5f;
 	GameSplinePoint start, end;
@@ -50,7 +50,7 @@ void Rim_Renderer::SetupRim2GroupRendering(const CountedRef<VisualSetup>& setup)
 	umesh_.TrySetValue(KeshMaterial::Property_RimTexture, setup->vsTexture);
 	umesh_.TrySetValue(KeshMaterial::Property_RimTexture2, setup->vsTexture2);
 
-	umesh_.UsedMesh()->Clear(); // the last strip may have used more streams
+	umesh_.UsedMesh()->Clear(); // the previous rim may have used more vertex streams
 
 	const RimSetup& rim = *setup->rimSetup_Shared;
 	ring_.resize(rim.RimVertexCount());
@@ -86,14 +86,16 @@ void Rim_Renderer::RenderFromLerperTo1_AndShowOrHide_T(const Lerper& lerp, LerpB
 	UpdateGeometry(store, isAmbientBit);
 }
 
-// A strip that runs on into the neighbouring bit must not fade there.
+// A rim that continues on a neighboring bit must not fade at that end.
 Rim_Renderer::Fades Rim_Renderer::CheckFadeTypes(const WorldBit& bit) {
-	const auto runsOn = [this](const WorldBit* neighbor, VisualSetup::CompareMode mode) {
+	const auto continuesOn = [this](const WorldBit* neighbor, VisualSetup::CompareMode mode) {
 		return neighbor && setup_->Matches(neighbor->bitSetup_Shared->visualSetup_Shared, mode);
 	};
-	if (bit.prevBit) continuesOther_ = runsOn(bit.prevBit, VisualSetup::CompareMode::Prev); // also once that is dropped
+	if (bit.prevBit)
+		continuesOther_ =
+			continuesOn(bit.prevBit, VisualSetup::CompareMode::Prev); // remembered after that bit is dropped
 	return {setup_->fadeIn && !continuesOther_,
-			setup_->fadeOut && !runsOn(bit.nextBit, VisualSetup::CompareMode::Next)};
+			setup_->fadeOut && !continuesOn(bit.nextBit, VisualSetup::CompareMode::Next)};
 }
 
 void Rim_Renderer::Sample(StoredData& store, const Lerper& lerp, Fades fades) const {
@@ -106,17 +108,17 @@ void Rim_Renderer::Sample(StoredData& store, const Lerper& lerp, Fades fades) co
 	const TempLerper at(lerp);
 	if (&bit != player.currentBit) at->gameMeter_Norm = start;
 	at->evaluateMe();
-	const auto store1 = [&](float along) {
+	const auto addSample = [&](float along) {
 		const float in = fades.in ? Lerpers::Inverse_Clamp(start, start + fade, at->gameMeter_Norm) : 1;
 		const float out = fades.out ? Lerpers::Inverse_Clamp(end, end - fade, at->gameMeter_Norm) : 1;
 		store.StoreSample(*at);
 		store.StoreUVSample(std::max(std::min(in, out) * setup_->globalBrightness, TextureGenerator::halfUTexel),
 							along);
 	};
-	store1(0);
+	addSample(0);
 
 	const float fadeOutStart = fades.out ? range.y - at->AskMeterSizeAt(fade, range.y) : range.y;
-	bool isFadingOut = at->bitLerp >= fadeOutStart; // the player may be in there already
+	bool isFadingOut = at->bitLerp >= fadeOutStart; // the player may already be inside the fade
 	float target = isFadingOut ? range.y : fadeOutStart;
 	const int maxRings = setup_->rimSetup_Shared->MaxFullLoops4VertexCount(MAX_VERTICES);
 	const float roundStep = RoundStep(bit, maxRings);
@@ -124,7 +126,7 @@ void Rim_Renderer::Sample(StoredData& store, const Lerper& lerp, Fades fades) co
 		for (int ring = 1; ring < maxRings; ++ring) {
 			const float step = std::min(CalcNextStepSize(*at, player), roundStep);
 			at->StepAndStopAtOverShoot(isFadingOut ? fade / fadeSplitCount : step, target);
-			store1(setup_->gfxHorizontal ? Lerpers::Inverse_Clamp(range.x, range.y, at->bitLerp) : 0);
+			addSample(setup_->gfxHorizontal ? Lerpers::Inverse_Clamp(range.x, range.y, at->bitLerp) : 0);
 			if (at->bitLerp < target) continue;
 			if (!fades.out || target >= range.y) break;
 			isFadingOut = true;
@@ -147,7 +149,7 @@ void Rim_Renderer::UpdateGeometry(const StoredData& store, bool isAmbientBit) {
 		}
 	}
 	JoinLastBit(*store.CurrentSample().myBit);
-	// A lone ring is drawn as a strip without length.
+	// A single ring is doubled into a zero-length quad strip.
 	const size_t rings = std::max(samples, size_t(2));
 	if (samples < rings) WriteRing(1, store.CurrentSample(), store.preEvaluatedUVs.back(), 0);
 	data_.usedVertices = int(rings * ring_.size());
@@ -190,7 +192,7 @@ void Rim_Renderer::WriteRing(size_t ring, const StoredLerp& sample, Vec2 uv, flo
 	}
 }
 
-// Where a bend turns a strip away from the eye it fades, without facets.
+// Smooth normals: the shader fades a rim where it turns edge-on, and flat normals would show facets.
 void Rim_Renderer::CalcNormals(size_t rings) {
 	const size_t ring = ring_.size(), last = (rings - 1) * ring;
 	const std::vector<Vec3>& verts = data_.verts;
@@ -199,18 +201,18 @@ void Rim_Renderer::CalcNormals(size_t rings) {
 		const size_t here = r * ring, before = r > 0 ? here - ring : here, behind = r + 1 < rings ? here + ring : here;
 		for (size_t i = 0; i < ring; i += 2) {
 			const Vec3 across = verts[here + i + 1] - verts[here + i];
-			for (const size_t corner : {i, i + 1})
-				norms[here + corner] = Normalized(Cross(across, verts[behind + corner] - verts[before + corner]));
+			for (const size_t vertex : {i, i + 1})
+				norms[here + vertex] = Normalized(Cross(across, verts[behind + vertex] - verts[before + vertex]));
 		}
 	}
-	// The ends have but one neighbour. The bend goes on there, into the next bit's strip.
+	// The end rings have only one neighbor: extrapolate, since the bend continues on the adjacent bit.
 	for (size_t i = 0; rings > 2 && i < ring; ++i) {
 		norms[i] = Normalized(norms[i] * 2 - norms[ring + i]);
 		norms[last + i] = Normalized(norms[last + i] * 2 - norms[last - ring + i]);
 	}
 }
 
-// The strip's last ring colours what flies by.
+// Adds the current ring to the ambient texture, which tints level objects.
 void Rim_Renderer::AddAmbientLight() const {
 	const float brightness = setup_->CalcBrightness(), second = setup_->vsTexture2.IsValid() ? brightness : 0;
 	for (size_t i = 0; i + 1 < flatRing_.size(); i += 2)

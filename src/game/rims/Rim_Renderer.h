@@ -5,18 +5,18 @@
 #include "mesh/EngMesh.h"
 #include "mesh/MeshData.h"
 
-// Draws one strip of light on one bit of the tunnel. Each frame it walks the bit's path, places a ring of the strip's
-// shape every few metres, close together near the player and far apart in the distance, and joins them.
+// Draws one rim on one tunnel bit. Every frame it samples the bit's path (densely near the player, sparsely in the
+// distance), places a ring of the rim's cross-section at each sample and joins the rings with quads.
 class Rim_Renderer {
 public:
 	explicit Rim_Renderer(SceneObject& group);
 
 	void SetupRim2GroupRendering(const CountedRef<VisualSetup>& setup);
-	bool UpdateMeshVisiblity(); // hidden and false while the shape has no points
+	bool UpdateMeshVisiblity(); // hides the mesh and returns false if the rim has no segments
 	void Hide() { umesh_.Hide(); }
 	void HideAndRecycle();
 
-	// From the lerper's place to the end of the strip.
+	// Builds the mesh from the lerper's position to the end of the rim.
 	void RenderFromLerperTo1_AndShowOrHide_T(const Lerper& lerp, LerpBakerCache& bakers, bool isAmbientBit);
 
 private:
@@ -34,9 +34,9 @@ private:
 	CountedRef<VisualSetup> setup_;
 	EngMesh umesh_;
 	MeshData data_;
-	bool isJustCreated_ = false;  // nothing was sent yet
-	bool continuesOther_ = false; // that of the bit before
+	bool isJustCreated_ = false;  // indices and bounds have not been uploaded yet
+	bool continuesOther_ = false; // the rim continues one on the previous bit
 	Ref<SceneObject> object_;
-	std::vector<Vec3> ring_;     // of the current sample
-	std::vector<Vec2> flatRing_; // the same in the cross-section
+	std::vector<Vec3> ring_;     // world-space vertices of the current sample
+	std::vector<Vec2> flatRing_; // the same vertices in the cross-section
 };

@@ -37,38 +37,38 @@ static Vec2 TurnClockwise(Vec2 v, float degrees) {
 	return ZELMatrix::Rotate2D(ZELMatrix::Create2DMatrix_CW(degrees), v);
 }
 
-SlotReserver::Place SlotReserver::GetSlotCenterAndTangent(const Indexer& slot) {
+SlotReserver::Segment SlotReserver::GetSlotCenterAndTangent(const Indexer& slot) {
 	const float r = calcDistanceFromTunnelCenter(slot.Depth());
 	float turn = slot.angleOffset;
-	Place place{.tangent = {1, 0}};
+	Segment segment{.tangent = {1, 0}};
 	switch (slot.genType) {
 	case SlotType::Rim: {
 		int inSide = 0;
 		turn += angleForSide(CalcSideFromX(slot.Arc(), inSide));
-		place.center = Vec2{0.4f * float(inSide) - 0.8f, 1} * r;
-		place.tangentWidth = 0.2f * r;
+		segment.center = Vec2{0.4f * float(inSide) - 0.8f, 1} * r;
+		segment.tangentWidth = 0.2f * r;
 		if (slot.customMode == CustomMode::Look_Camera) {
-			const Vec2 outward = Normalized(place.center);
-			place.tangent = {outward.y, -outward.x};
+			const Vec2 outward = Normalized(segment.center);
+			segment.tangent = {outward.y, -outward.x};
 		}
 		break;
 	}
 	case SlotType::Plane:
-		place.center = {float(slot.Arc()) * 1.5f, r};
-		place.tangentWidth = 0.75f;
+		segment.center = {float(slot.Arc()) * 1.5f, r};
+		segment.tangentWidth = 0.75f;
 		if (slot.customMode != CustomMode::None) turn += float(int(slot.customMode) - 1) * 90;
 		break;
 	case SlotType::Radial: {
 		constexpr float halfArc = 9;
 		const Vec2 from = TurnClockwise({0, r}, float(slot.Arc()) * 2 * halfArc - halfArc);
 		const Vec2 to = TurnClockwise({0, r}, float(slot.Arc()) * 2 * halfArc + halfArc);
-		place.center = (from + to) * 0.5f;
-		place.tangent = Normalized(to - from);
-		place.tangentWidth = Length(to - from) / 2;
+		segment.center = (from + to) * 0.5f;
+		segment.tangent = Normalized(to - from);
+		segment.tangentWidth = Length(to - from) / 2;
 		break;
 	}
 	}
-	place.center = TurnClockwise(place.center, turn);
-	place.tangent = TurnClockwise(place.tangent, turn);
-	return place;
+	segment.center = TurnClockwise(segment.center, turn);
+	segment.tangent = TurnClockwise(segment.tangent, turn);
+	return segment;
 }

@@ -1,12 +1,12 @@
-// The places around the tunnel's cross-section that decorations may take, so that no two end up on one another: 20 arcs
-// around the path, clockwise from arc 0 at the top, and 20 depths, that is distances from it.
+// A grid of slots around the tunnel's cross-section that rims reserve so that they don't overlap: 20 arcs (clockwise,
+// arc 0 at the top) by 20 depths (distances from the path).
 #pragma once
 
 #include "engine/base/Math.h"
 
 #include <array>
 
-enum class ReserveType { Rim, Horizon, Tube }; // only reservations of one kind get in each other's way
+enum class ReserveType { Rim, Horizon, Tube }; // only reservations of the same type conflict
 
 class SlotReserver {
 public:
@@ -27,13 +27,13 @@ public:
 
 	static constexpr int TunnelSideDim = 5, TunnelArrayDim = 20, TunnelHalfDim = 10, UnitDepth = 3,
 						 InfinityPlaneDepth = 5;
-	static constexpr float TangentScaler = 2.5f; // how much wider strips on the walls' middles are
-	// From arc to arc, both included.
+	static constexpr float TangentScaler = 2.5f; // width factor for rims in the middle of a wall
+	// Inclusive arc ranges.
 	static constexpr Int2 FullCircleRange{-10, 9}, FullHorizonRange{-10, 9}, HalfCircleRange{-5, 5}, SideRange{-2, 2},
 		LeftFullSectorRange{-9, -1};
 	static Int2 RangeHelper(HelperRangeMode mode); // the arcs that meet in a corner, or the middle one of a side
 
-	// One slot, and how it is turned into a place.
+	// Addresses one slot and says how it maps to a position.
 	struct Indexer {
 		int arc = 0, depth = 0;
 		ReserveType resType = ReserveType::Rim;
@@ -43,11 +43,11 @@ public:
 		float angleOffset = 0; // degrees, clockwise
 
 		int Arc() const;   // wrapped around the circle
-		int Depth() const; // kept in the grid
+		int Depth() const; // clamped to the grid
 	};
-	struct Place {
+	struct Segment {
 		Vec2 center, tangent;
-		float tangentWidth = 0; // from the centre to each end
+		float tangentWidth = 0; // half the length of the segment
 	};
 
 	explicit SlotReserver(ReserveType type) : myType(type) {}
@@ -57,12 +57,12 @@ public:
 	void Clr(int arc, int depth) { slots_.at(arc + TunnelHalfDim).at(depth) = false; }
 	void Clear() { slots_ = {}; }
 	bool IsFreeSlot(const Indexer& slot) const { return !Get(slot.Arc(), slot.Depth()); }
-	bool TryReserveSlot(const Indexer& slot); // false when it is taken
+	bool TryReserveSlot(const Indexer& slot); // false if it is already taken
 
-	// In units in which the walls stand `depth / 3` from the path; x right, y up.
-	static Place GetSlotCenterAndTangent(const Indexer& slot);
+	// In normalized units (depth 3 is the tunnel wall); x right, y up.
+	static Segment GetSlotCenterAndTangent(const Indexer& slot);
 
-	static SideSelection CalcSideFromX(int arc, int& subIndex); // also its place 0..4 within the side
+	static SideSelection CalcSideFromX(int arc, int& subIndex); // `subIndex` receives the index 0..4 within the side
 	static bool IsLeftSide(int arc) { return arc >= -7 && arc <= -3; }
 	static int CalcOffset(OffsetAngle mode); // in arcs
 	static float angleForSide(SideSelection side) { return float(side) * 90; }

@@ -39,10 +39,10 @@ void Filler(const VisualComposite& composite, Reserver& reserver, SlotReserver::
 	const float aspect = WorldCreator::TunnelAspect();
 	for (si.arc = range.x; si.arc <= range.y; ++si.arc) {
 		if (!composite.IsGloballyFreeSlot(si) || !reserver.reserved.TryReserveSlot(si)) continue;
-		const SlotReserver::Place place = SlotReserver::GetSlotCenterAndTangent(si);
-		Vec2 half = place.tangent * place.tangentWidth;
+		const SlotReserver::Segment segment = SlotReserver::GetSlotCenterAndTangent(si);
+		Vec2 half = segment.tangent * segment.tangentWidth;
 		half.y *= aspect;
-		for (const Vec2 end : {place.center - half, place.center + half}) {
+		for (const Vec2 end : {segment.center - half, segment.center + half}) {
 			const Vec2 p = ZELVectors::ScaleInsideFromCornerUnit(end, width, aspect);
 			reserver.currentRims.push_back(onEvaluate ? onEvaluate(si, p) : p);
 		}
@@ -52,9 +52,9 @@ void Filler(const VisualComposite& composite, Reserver& reserver, SlotReserver::
 void Filler(Reserver& reserver, SlotReserver::Indexer si, float width, Int2 range, SlotReserver::CustomMode side) {
 	si.customMode = side;
 	for (si.arc = range.x; si.arc <= range.y; ++si.arc) {
-		const SlotReserver::Place place = SlotReserver::GetSlotCenterAndTangent(si);
-		const Vec2 half = place.tangent * (place.tangentWidth * width);
-		for (const Vec2 end : {place.center - half, place.center + half})
+		const SlotReserver::Segment segment = SlotReserver::GetSlotCenterAndTangent(si);
+		const Vec2 half = segment.tangent * (segment.tangentWidth * width);
+		for (const Vec2 end : {segment.center - half, segment.center + half})
 			reserver.currentRims.push_back({2 * end.x, end.y});
 	}
 }

@@ -1,5 +1,5 @@
-// What the game modes choose when they decorate the tunnel: colours, profiles and widths. The generators in
-// TunnelGFX_Generators.h make strips of light from these.
+// What a game mode chooses when it decorates the tunnel: colors, falloff profiles and widths. The generators in
+// TunnelGFX_Generators.h build rims from these.
 #pragma once
 
 #include "game/rims/VisualFactory.h"
@@ -16,10 +16,10 @@ inline constexpr ColorSet Base_Colors_All[] = {ColorSet::Brown, ColorSet::Yellow
 											   ColorSet::Aqua,  ColorSet::Blue,   ColorSet::Purple,   ColorSet::Purple2,
 											   ColorSet::Pink,  ColorSet::Red,    ColorSet::Metallic, ColorSet::Gray};
 
-const ColorInfo& ColorByIndex(std::span<const ColorSet> table, int index); // any number wraps around
-const ColorInfo& RandomColor(std::span<const ColorSet> table);             // by the level's seeds
+const ColorInfo& ColorByIndex(std::span<const ColorSet> table, int index); // the index wraps around
+const ColorInfo& RandomColor(std::span<const ColorSet> table);             // drawn from the level's seeded generators
 
-// The two textures of a strip.
+// The two textures of a rim.
 struct ColorPair {
 	RimCurve mainFalloff = RimCurve::CenterLaser, secFalloff = RimCurve::CenterLaser;
 	ColorSet mainColor = ColorSet::Brown, secColor = ColorSet::Brown;
@@ -39,11 +39,11 @@ struct ColorStore {
 };
 
 struct Config {
-	RecyclableRandomStates* generators; // of the mode that decorates
+	RecyclableRandomStates* generators; // the decorating mode's
 	ColorStore Colors;
 	ColorGroup usedColorGroup = ColorGroup::Main;
-	float absoluteWidth = 0.8f, extraMult = 1; // the widest that a strip may be, and a factor on what is drawn
-	int customDepth = 3;                       // of the slots
+	float absoluteWidth = 0.8f, extraMult = 1; // the maximum rim width, and a factor on the randomly drawn width
+	int customDepth = 3;                       // slot depth
 
 	static Config GetDefaultRimVisuals(RecyclableRandomStates& generators, const ColorStore& colorSet) {
 		return {&generators, colorSet};
@@ -60,14 +60,14 @@ struct Config {
 	float RandomRim(float minWidth, float maxWidth, float scale) const;
 };
 
-// May move a point of a slot.
+// Optional transform of a slot's end points.
 using EvaluatePoint = std::function<Vec2(const SlotReserver::Indexer&, Vec2)>;
 
-// Takes the free slots of these arcs and appends their segments to the stream's `currentRims`, in the square -1..1.
-// A width below 1 pulls them towards the nearest corner.
+// Reserves the free slots in `range` and appends their segments to the stream's `currentRims`, in the square -1..1. A
+// width below 1 pulls them towards the nearest tunnel corner.
 void Filler(const VisualComposite& composite, Reserver& reserver, SlotReserver::Indexer si, float width, Int2 range,
 			const EvaluatePoint& onEvaluate = {});
-// The same on a plane beyond the walls, where nothing is reserved.
+// The same for a plane outside the walls, which reserves no slots.
 void Filler(Reserver& reserver, SlotReserver::Indexer si, float width, Int2 range, SlotReserver::CustomMode side);
 
 }

@@ -18,7 +18,7 @@ SlotReserver::Indexer SlotOf(const Reserver& stepper, const Config& config, Slot
 	return {.depth = config.GetDepth(), .resType = stepper.myType(), .genType = type};
 }
 
-// Never narrower than the profile can be seen.
+// Never narrower than the minimum width of the falloff profile.
 float RandomWidth(const Config& config) {
 	const RimCurve falloff = config.Colors.GetColorPair(config.usedColorGroup).mainFalloff;
 	return config.RandomRimWidth(CurveRimStripesStore::GetMinWidth(falloff));
@@ -31,21 +31,21 @@ void FillRanges(const VisualComposite& composite, Reserver& stepper, const Confi
 	VisualHelpers::ScaleRims2WorldDimension(stepper.currentRims);
 }
 
-// Makes a strip from the points and empties their list.
-VisualSetup& AddStrip(Reserver& stepper, std::vector<Vec2>& rims, const ZelTexture& texture, const ZelTexture& texture2,
-					  Effect effect = Effect::None, float power = 0) {
+// Creates a rim from the points and clears the list.
+VisualSetup& AddRim(Reserver& stepper, std::vector<Vec2>& rims, const ZelTexture& texture, const ZelTexture& texture2,
+					Effect effect = Effect::None, float power = 0) {
 	const CountedRef<RimSetup> rim = RimSetup::NewRimSetup(rims);
 	rim->SetEffectTransform(effect, power);
 	return *stepper.setups.emplace_back(VisualSetup::NewVisualSetup(rim, texture, texture2));
 }
 
-VisualSetup& AddStrip(Reserver& stepper, const Config& config, Effect effect = Effect::None, float power = 0) {
-	return AddStrip(stepper, stepper.currentRims, config.Colors.GetTexture1(config.usedColorGroup),
-					config.Colors.GetTexture2(config.usedColorGroup), effect, power);
+VisualSetup& AddRim(Reserver& stepper, const Config& config, Effect effect = Effect::None, float power = 0) {
+	return AddRim(stepper, stepper.currentRims, config.Colors.GetTexture1(config.usedColorGroup),
+				  config.Colors.GetTexture2(config.usedColorGroup), effect, power);
 }
 
 void AddPlane(Reserver& stepper, std::vector<Vec2>& rims, const ZelTexture& texture, Effect effect, float power) {
-	AddStrip(stepper, rims, texture, ZelTexture::Null(), effect, power).materialType = KeshMaterialType::InfinitePlane;
+	AddRim(stepper, rims, texture, ZelTexture::Null(), effect, power).materialType = KeshMaterialType::InfinitePlane;
 }
 
 void AddPlanesAboveAndBelow(Reserver& stepper, const Config& config, int depth, float width, float power) {
@@ -69,21 +69,21 @@ void AddWavyClone(Reserver& stepper, std::vector<Vec2>& copy, float power) {
 void TunnelGFX_Corners::CreateCorners_A(VisualComposite& composite, Reserver& stepper, const Config& config) {
 	FillRanges(composite, stepper, config, RandomWidth(config),
 			   {Range::Corner_LB, Range::Corner_LT, Range::Corner_RT, Range::Corner_RB});
-	AddStrip(stepper, config);
+	AddRim(stepper, config);
 }
 
 void TunnelGFX_Centers::CreateTopBottom(VisualComposite& composite, Reserver& stepper, const Config& config) {
 	FillRanges(composite, stepper, config, SlotReserver::TangentScaler * RandomWidth(config),
 			   {Range::Center_Top, Range::Center_Bot});
-	AddStrip(stepper, config);
+	AddRim(stepper, config);
 }
 
 void TunnelGFX_Centers::CreateSides(VisualComposite& composite, Reserver& stepper, const Config& config) {
 	const float width = SlotReserver::TangentScaler * RandomWidth(config);
-	config.generators->RangeInt1024(RandomGenerator::Visual_2nd); // levels count on this draw
+	config.generators->RangeInt1024(RandomGenerator::Visual_2nd); // unused, but keeps the seeded sequence in step
 	FillRanges(composite, stepper, config, width, {Range::Center_Left});
 	VisualHelpers::MirrorLeftRight(stepper.currentRims);
-	AddStrip(stepper, config);
+	AddRim(stepper, config);
 }
 
 void TunnelGFX_Sides::CreateAllSidesFull(VisualComposite& composite, Reserver& stepper, const Config& config) {
@@ -94,7 +94,7 @@ void TunnelGFX_Sides::CreateAllSidesFull(VisualComposite& composite, Reserver& s
 					  });
 	VisualHelpers::ScaleRims2WorldDimension(stepper.currentRims);
 	VisualHelpers::MirrorLeftRight(stepper.currentRims);
-	AddStrip(stepper, config).globalBrightness = 0.8f;
+	AddRim(stepper, config).globalBrightness = 0.8f;
 }
 
 void TunnelGFX_Spiral::CreateSpiral(VisualComposite& composite, Reserver& stepper, const Config& config) {
@@ -104,7 +104,7 @@ void TunnelGFX_Spiral::CreateSpiral(VisualComposite& composite, Reserver& steppe
 		TunnelGFX::Filler(composite, stepper, SlotOf(stepper, config, SlotType::Radial), width, {arc, arc},
 						  [turn](const SlotReserver::Indexer&, Vec2 p) { return ZELMatrix::Rotate2D(turn, p); });
 	VisualHelpers::ScaleRims2WorldDimension(stepper.currentRims);
-	AddStrip(stepper, config, Effect::Splines, 1);
+	AddRim(stepper, config, Effect::Splines, 1);
 }
 
 void TunnelGFX_Horizon::_eventTunnel_4_Horizon(VisualComposite&, Reserver& stepper, const Config& config) {
@@ -120,7 +120,7 @@ void TunnelGFX_Duplicate::SpiralEffect(Reserver& stepper, const Config& config) 
 	std::vector<Vec2> rims = EdgeMesh::tempPreviousCreatedRims();
 	const Vec2 turn = ZELMatrix::Create2DMatrix(45);
 	for (Vec2& p : rims) p = ZELMatrix::Rotate2D(turn, p) * 1.02f;
-	config.generators->RangeInt1024(RandomGenerator::Visual_2nd); // levels count on this draw
+	config.generators->RangeInt1024(RandomGenerator::Visual_2nd); // unused, but keeps the seeded sequence in step
 	const ColorSet color = TextureGenerator::debugGetRandomColor();
 	const RimCurve falloff = CurveRimStripesStore::Random(CurveRimStripesStore::RandomMode::AnySymmetric);
 	AddPlane(stepper, rims, TextureGenerator::GetTextureByColor4Type(color, falloff), Effect::Splines, 1);

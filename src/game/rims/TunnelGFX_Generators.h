@@ -1,5 +1,5 @@
-// The decorations themselves. Each gives the stream one new strip of light on slots that are still free; the modes call
-// one or more of them whenever a stream is due.
+// The rim generators. Each adds one rim to a visual stream, on slots that are still free. A mode calls one or more of
+// them whenever one of its streams fires.
 #pragma once
 
 #include "game/rims/TunnelGFX.h"
@@ -29,7 +29,7 @@ namespace TunnelGFX_Plasma {
 void _eventTunnel_5_Plasma(VisualComposite& composite, Reserver& stepper, const TunnelGFX::Config& config);
 }
 
-// These vary the strip that was made just before them.
+// These add a variation of the most recently created rim.
 namespace TunnelGFX_Duplicate {
 void SpiralEffect(Reserver& stepper, const TunnelGFX::Config& config);
 void Duplicate2WavyEffect(Reserver& stepper, const TunnelGFX::Config& config);

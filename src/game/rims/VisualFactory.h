@@ -1,5 +1,5 @@
-// When the look of the tunnel changes. Each game mode owns a few streams of decorations; a stream makes new strips of
-// light every so many bits, and the bits in between carry the same ones on.
+// Schedules changes of the tunnel's look. Each game mode owns a few visual streams; a stream creates new rims every so
+// many bits, and the bits in between continue them.
 #pragma once
 
 #include "game/rims/SlotReserver.h"
@@ -12,22 +12,22 @@ enum class StepperIDs { Main_0, Tunnel_Centers, Tunnel_Sides, Secondary, Third, 
 
 class Reserver {
 public:
-	// Fills `setups`, by the generators of TunnelGFX_Generators.h.
+	// Fills `setups` using the generators in TunnelGFX_Generators.h.
 	using EventCallback = std::function<void(StepperIDs, Reserver&)>;
 
 	Reserver(StepperIDs id, ReserveType type, int eventEveryBit, EventCallback onEvent);
 
-	void Step(); // once for each new bit
+	void Step(); // once per new bit
 	void SetGlobalBrightness(float value);
 	ReserveType myType() const { return reserved.myType; }
 
 	const StepperIDs id;
 	SlotReserver reserved;
-	std::vector<CountedRef<VisualSetup>> setups; // what the stream shows now
-	std::vector<Vec2> currentRims;               // for the generators: pairs of points
+	std::vector<CountedRef<VisualSetup>> setups; // the stream's current rims
+	std::vector<Vec2> currentRims;               // scratch for the generators: pairs of points
 
 private:
-	int maxCount_, bitCounter_ = 0; // a period of 0 bits never makes anything
+	int maxCount_, bitCounter_ = 0; // a period of 0 never fires
 	EventCallback onEvent_;
 };
 
@@ -35,13 +35,13 @@ class VisualComposite {
 public:
 	Reserver& AddVisual(StepperIDs id, ReserveType type, int eventEveryBit, Reserver::EventCallback onEvent);
 	Reserver* GetVisual(StepperIDs id);
-	void RemoveVisualType(StepperIDs id); // the last one of that name
+	void RemoveVisualType(StepperIDs id); // removes the last stream with that id
 	void Clear() { reservers_.clear(); }
 
-	// Free in all streams of the slot's kind.
+	// True if no stream of the slot's type has reserved it.
 	bool IsGloballyFreeSlot(const SlotReserver::Indexer& slot) const;
 
-	// Steps every stream by one bit and lists what they show.
+	// Steps every stream by one bit and refills `refList` with their current rims.
 	void StepAndTriggerVisualEvents(std::vector<CountedRef<VisualSetup>>& refList);
 
 private:

@@ -4,12 +4,12 @@
 
 #include <vector>
 
-// Lists of rim segments, as pairs of points.
+// Operations on lists of rim segments (pairs of points).
 namespace VisualHelpers {
-// Appends the other half. Mirrored segments run around the path in the same sense as those that they mirror.
+// Append the mirrored segments, keeping the winding direction around the path.
 void MirrorLeftRight(std::vector<Vec2>& rims);
 void MirrorTopBottom(std::vector<Vec2>& rims);
-// From the square -1..1 to the tunnel that is being built.
+// Scales from the square -1..1 to the cross-section of new bits.
 void ScaleRims2WorldDimension(std::vector<Vec2>& rims, Vec2 scale = {1, 1});
-void ScaleSegments(std::vector<Vec2>& rims, float factor); // each about its middle
+void ScaleSegments(std::vector<Vec2>& rims, float factor); // each about its midpoint
 }

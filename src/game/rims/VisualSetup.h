@@ -1,5 +1,5 @@
-// How one strip of light looks on the bits of the tunnel that carry it: its shape, two textures, its brightness, and
-// where on the bit it starts, ends and fades.
+// The look of one rim on the bits that carry it: its cross-section, two textures, brightness, and where on a bit it
+// starts, ends and fades.
 #pragma once
 
 #include "game/rims/RimSetup.h"
@@ -16,10 +16,10 @@ public:
 												  const ZelTexture& texture2 = ZelTexture::Null());
 	void recycle();
 
-	// How much light the strip gives: the part of the circle that it covers, by the lightness of its texture.
+	// The light that the rim emits: the fraction of the circle it covers times its texture's lightness.
 	float CalcBrightness() const { return rimSetup_Shared->rimTotalFillArea * textureLightingScale; }
 
-	// Whether the strip runs on into a neighbouring bit with these setups, so that it must not fade there.
+	// Whether the rim continues on a neighboring bit with these setups, in which case it must not fade at that end.
 	bool Matches(std::span<const CountedRef<VisualSetup>> others, CompareMode mode) const;
 
 	CountedRef<RimSetup> rimSetup_Shared;
@@ -28,12 +28,12 @@ public:
 	float globalBrightness = 1;
 	KeshMaterialType materialType = KeshMaterialType::Rim;
 	bool fadeIn = true, fadeOut = true;
-	Vec2 renderRange{0, 1}; // part of the bit
+	Vec2 renderRange{0, 1}; // as fractions of the bit
 	float fadeLengthInMeters = 10;
 	bool gfxHorizontal = false; // the profile runs along the bit instead of across the rim
 
-	// Where the strip left the bit that was drawn last. On the next one it starts with the very same corners: a hair
-	// between them would glitter.
+	// The rim's last ring on the most recently drawn bit. The next bit starts with exactly these vertices, since a
+	// hairline crack between the two would sparkle.
 	struct Seam {
 		const WorldBit* bit = nullptr;
 		std::vector<Vec3> ring;

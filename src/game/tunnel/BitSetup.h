@@ -12,7 +12,7 @@ class VisualSetup;
 
 enum class BitType { Straight, Turn, Spline };
 
-// What a game mode asks for when the tunnel needs its next bit: how it bends and how it looks.
+// A game mode's description of the next tunnel bit: its turn and its rims.
 class BitSetup : public Pooled<BitSetup> {
 public:
 	BitSetup();
@@ -21,10 +21,10 @@ public:
 	static CountedRef<BitSetup> NewBitSetup(std::shared_ptr<Logic_Base> owner, BitType type, TurnSetup* turn,
 											std::span<const CountedRef<VisualSetup>> visSetups);
 
-	std::shared_ptr<Logic_Base> ownerLogic; // bits of one mode are a series
+	std::shared_ptr<Logic_Base> ownerLogic; // consecutive bits of one owner form a series
 	CountedRef<TurnSetup> turnSetup_Shared;
 	std::vector<CountedRef<VisualSetup>> visualSetup_Shared;
 	BitType bitType = BitType::Straight;
 
-	void recycle(); // lets go of all that it refers to
+	void recycle(); // releases every reference
 };

@@ -12,7 +12,7 @@
 
 namespace {
 
-// The path is built from these lists; they keep their room, so that a new bit allocates nothing.
+// Scratch lists for the spline keys. They keep their capacity, so building a bit allocates nothing.
 struct Keys {
 	std::vector<Vec3> pos;
 	std::vector<Quat> rot;
@@ -45,7 +45,7 @@ void createTurn(const TurnSetup& setup, GameSpline& path) {
 	const float length = std::max(setup.Length(), KEY_AT_EVERY_METER);
 	const int steps = std::max(2, ToInt(length / KEY_AT_EVERY_METER));
 	const Vec3 step{0, 0, length / float(steps)};
-	// Divided by one less than there are steps, so the whole bit turns a little more than its set-up says.
+	// Divided by steps - 1, so the whole bit turns slightly more than its setup says.
 	const Quat turn = Euler(setup.ToEuler() * (WorldCreator::MEAN_SCALE(length) / float(steps - 1)));
 
 	Keys& keys = PerApp<Keys>();
@@ -65,15 +65,15 @@ void createSpline(const TurnSetup& setup, GameSpline& path) {
 	constexpr float STEP = 50;
 	const float length = std::max(setup.Length(), 100.0f), scale = WorldCreator::MEAN_SCALE(length);
 	struct Sway {
-		float frequency, degrees, bias, place;
+		float frequency, degrees, bias, noiseRow;
 		float At(float key) const {
-			return (2 * (ZELNoise::Perlin(key * frequency / 10, place) - 0.5f)) * degrees + bias;
+			return (2 * (ZELNoise::Perlin(key * frequency / 10, noiseRow) - 0.5f)) * degrees + bias;
 		}
 	};
-	const auto draw = [scale](float place) {
+	const auto draw = [scale](float noiseRow) {
 		const float frequency = ZELRandoms::RandomRange(0.4f, 3.0f) * scale;
 		const float degrees = ZELRandoms::RandomRange(10.0f, 40.0f), bias = ZELRandoms::RandomRange(-10.0f, 10.0f);
-		return Sway{frequency, degrees, bias, place};
+		return Sway{frequency, degrees, bias, noiseRow};
 	};
 	const Sway heading = draw(1.1f), pitch = draw(4.553f), roll = draw(2.553f);
 
@@ -86,7 +86,7 @@ void createSpline(const TurnSetup& setup, GameSpline& path) {
 	for (float walked = 0; walked < length; walked += STEP) {
 		const float key = float(keys.pos.size());
 		const Quat turn = Euler(Vec3{pitch.At(key), heading.At(key), roll.At(key)} * scale);
-		// It begins and ends straight.
+		// Fade the sway in and out, so that the bit starts and ends straight.
 		const float weight = walked <= STEP ? Clamp01(walked / STEP) : 1 - Clamp01((walked - (length - STEP)) / STEP);
 		rotation = Slerp(rotation, rotation * turn, weight);
 		position += rotation * Vec3{0, 0, STEP};

@@ -3,11 +3,11 @@
 class GameSpline;
 class TurnSetup;
 
-// Bends the paths of tunnel bits. Each starts at the origin and looks forward; the world moves it to its place.
+// Builds the paths of tunnel bits in local space: from the origin, facing +z. World::insertBitToEnd() aligns them.
 namespace BitsFactory {
 
 void createStraight(const TurnSetup& setup, GameSpline& path); // may roll
 void createTurn(const TurnSetup& setup, GameSpline& path);
-void createSpline(const TurnSetup& setup, GameSpline& path); // sways by chance, at least 100 metres long
+void createSpline(const TurnSetup& setup, GameSpline& path); // sways randomly; at least 100 metres long
 
 }

@@ -130,7 +130,7 @@ void Lerper::Walk(float meters, StopAtMode mode, float stopLerp) {
 				break;
 			}
 			if (!currentBit->nextBit && mode != StopAtMode::StopAtWorldEnd) TunnelManager::CreateAndAddNewBit();
-			if (!currentBit->nextBit) { // the world's end: what is left of the step is lost
+			if (!currentBit->nextBit) { // end of the tunnel: the rest of the step is dropped
 				bitLerp = 1;
 				break;
 			}

@@ -41,7 +41,7 @@ SceneObject& TunnelManager::RootRims() {
 
 void TunnelManager::Init() {
 	WorldCreator::CreateWorld();
-	Logic::InitLogicSystem(); // makes the first bit
+	Logic::InitLogicSystem(); // creates the first bit
 	World& world = *WorldCreator::world();
 	const Lerper& near = world.addLerper(0, nullptr, Lerper::LerperType::Near);
 	world.addLerper(WorldCreator::WORLD_NEAR_METERS, &near, Lerper::LerperType::Player);
@@ -63,7 +63,7 @@ void TunnelManager::OnFirstUpdate() {
 
 void TunnelManager::onTickAlways(double deltaTime) {
 	const double meters = Player::CurSpeed() * deltaTime;
-	CameraController::OnTickAlways(deltaTime); // the new speed counts from the next frame on
+	CameraController::OnTickAlways(deltaTime); // a speed change takes effect in the next frame
 	if (float(meters) != 0) StepLerpers(meters);
 }
 
@@ -72,7 +72,7 @@ void TunnelManager::doTunnelProcessing(double deltaTime) {
 	RenderManager::DoUploadsNow();
 }
 
-// Once for each bit that was dropped. All that holds places in the world moves along, in this order.
+// The floating-origin shift, once per dropped bit. Everything that stores world positions is moved, in this order.
 void TunnelManager::processRealigning() {
 	World& world = *WorldCreator::world();
 	Vec3 shift;
@@ -89,7 +89,7 @@ void TunnelManager::processRealigning() {
 	world.MoveMeters(-metersSkipped);
 }
 
-// The far cursor stays 100 metres ahead of the player, the near one 5 metres behind him.
+// The far lerper stays 100 metres ahead of the player, the near one 5 metres behind.
 void TunnelManager::StepLerpers(double meters) {
 	World& world = *WorldCreator::world();
 	Lerper &near = *world.NearLerper(), &player = *world.PlayerLerper(), &far = *world.FarLerper();

@@ -2,12 +2,12 @@
 
 #include "core/runtime/KeshBehavior.h"
 
-// Starts the tunnel and flies through it: once a frame, before the game has its turn.
+// Starts the tunnel and advances the flight through it, once per frame in the First phase.
 class TunnelManager : public KeshBehavior, public IKeshUpdate_FirstSingle {
 	COMPONENT(TunnelManager, KeshBehavior)
 
 public:
-	// By how much the speed changes in a second; 500 and more means at once.
+	// Rates of speed change in m/s per second; 500 or more applies the new speed immediately.
 	enum SpeedChangePresets {
 		Slow = 1,
 		ScoreMenu = 10,
@@ -30,16 +30,16 @@ public:
 		Immediate = 500
 	};
 
-	static TunnelManager* instance(); // none before its scene is there
+	static TunnelManager* instance(); // null until its scene is loaded
 
-	Ref<SceneObject> rootRims;      // the strips of light stand below it, placed in the world: it must not move
-	bool doTunnelOrigoAlign = true; // keeps the player near the origin, where numbers are exact
+	Ref<SceneObject> rootRims;      // parent of the rim meshes; their vertices are in world space, so it must not move
+	bool doTunnelOrigoAlign = true; // floating origin: keeps coordinates small, where floats are precise
 
 	SceneObject& RootRims();
 
-	void Init(); // called once, by the game
+	void Init(); // called once, by GameManager
 	void OnFirstUpdate() override;
-	static void CreateAndAddNewBit(); // as the current game mode wants it
+	static void CreateAndAddNewBit(); // asks the current game mode for its setup
 
 	static void SetNewGameSpeed(float spd, SpeedChangePresets preset);
 	static void SetNewSpeedByPreset2(float spd, SpeedChangePresets preset) { SetNewGameSpeed(spd, preset); }

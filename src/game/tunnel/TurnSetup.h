@@ -5,7 +5,7 @@
 
 class Lerper;
 
-// How one bit of the tunnel bends: degrees for each 100 metres, and how many metres the bit is long.
+// The curvature of one tunnel bit, in degrees per 100 metres, and its length in metres.
 class TurnSetup : public Pooled<TurnSetup> {
 public:
 	// The difficulty at which the turns of a game are twice as strong.
@@ -14,11 +14,11 @@ public:
 	float pitch = 0, heading = 0, roll = 0;
 
 	float Length() const { return _length; }
-	void SetLength(float length); // kept within the lengths that a bit may have
+	void SetLength(float length); // clamped to the allowed bit lengths
 	Vec3 ToEuler() const { return {pitch, heading, roll}; }
-	void init(float Pitch, float Heading, float Roll, float BitLength); // the length as it is
+	void init(float Pitch, float Heading, float Roll, float BitLength); // does not clamp the length
 
-	// A length of 0 stands for the usual one.
+	// A length of 0 selects the default bit length.
 	static CountedRef<TurnSetup> NewTurnSetup(float pitch, float heading, float roll, float bitLength);
 	static CountedRef<TurnSetup> NewTurnSetup(Vec3 PHR, float bitLength);
 	static CountedRef<TurnSetup> NewTurn_Straight(float bitLength) { return NewTurnSetup({}, bitLength); }
@@ -26,11 +26,11 @@ public:
 	static CountedRef<TurnSetup> NewTurn_Down(float pitch, float bitLength);
 	static CountedRef<TurnSetup> NewTurn_RollCW(float roll, float bitLength);
 
-	// A turn of a level: PHR is drawn from -1..1, `scalePHR` tells how strong each axis may be.
+	// A turn for a level. `PHR` (pitch, heading, roll) is in -1..1, `scalePHR` is the strength of each axis.
 	static CountedRef<TurnSetup> NewGameTurn(Vec3 PHR, Vec3 scalePHR, int difficulty, float bitLength);
 
-	// The turn that leads a path which has climbed or sunk back to the height of the world's origin, and levels it.
-	// Also tells how high above that it is.
+	// The turn that steers the path back to the height of the world origin and levels its roll. Also returns the
+	// current height above the origin.
 	static void CalcHeadingPitchRoll2WorldCenter(const Lerper& lrp, Vec3& outEulers, float& outDistance2Origo);
 
 	void recycle() {}

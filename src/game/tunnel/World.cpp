@@ -13,13 +13,13 @@ Lerper& World::addLerper(float finalGameMeter, const Lerper* refered, Lerper::Le
 		float rest = finalGameMeter;
 		while (rest >= lerper.currentBit->LengthGameMeters()) {
 			if (!lerper.currentBit->nextBit) TunnelManager::CreateAndAddNewBit();
-			if (!lerper.currentBit->nextBit) break; // the world may refuse to grow
+			if (!lerper.currentBit->nextBit) break; // the bit limit was reached
 			rest -= lerper.currentBit->LengthGameMeters();
 			lerper.SetupTo(*lerper.currentBit->nextBit);
 			lerper.gameMeter_Norm = lerper.currentBit->startMeters_Norm;
 		}
 		lerper.evaluateMe();
-		// In small steps, since the curve isn't walked evenly.
+		// Use small steps: the spline parameter is not proportional to arc length.
 		for (; rest > 0; rest -= 0.1f) lerper.StepAndCreateMore(std::min(rest, 0.1f));
 	}
 	sortedLerpers.push_back(&lerper);
@@ -58,7 +58,7 @@ void World::ProcessAndRenderAllBits(float deltaTime) {
 	LevelCreator::WorldUpdateTickAllCreators(deltaTime);
 	UpdateSkyboxBrightness(deltaTime);
 
-	// What flies is lit by the strips of the bit that lies 30 metres ahead.
+	// Level objects take their ambient color from the rims of the bit 30 metres ahead.
 	const double ambientPoint = PlayerLerper()->gameMeter_Norm + 30;
 	for (WorldBit* bit : needsRendering)
 		bit->RenderRims(bit->startMeters_Norm <= ambientPoint && ambientPoint < bit->endMeters_Norm);
@@ -67,7 +67,7 @@ void World::ProcessAndRenderAllBits(float deltaTime) {
 float World::CalcVisualBrightness(float maxDist) const {
 	float sum = 0;
 	for (const WorldBit* bit : worldBits_Recyclable) {
-		// The last bit counts less and less until it is dropped: the sky would flicker with each otherwise.
+		// Fade out the oldest bit before it is dropped, or the sky brightness would pop.
 		const float left = Clamp01((bit->endMeters_Norm - NearLerper()->gameMeter_Norm) / bit->LengthGameMeters());
 		sum += left * bit->CalcBrightess(PlayerLerper()->gameMeter_Norm, maxDist, 1.4f);
 	}
@@ -80,7 +80,7 @@ GameSplinePoint World::lastWorldFlyDirection() const {
 	return end;
 }
 
-// The brighter the tunnel around the player, the darker the sky. It stays dark for the first two seconds.
+// The brighter the tunnel around the player, the darker the sky. It stays black for the first two seconds.
 void World::UpdateSkyboxBrightness(float deltaTime) {
 	const float tunnelLight = ZELMathf::Gamma(Clamp01(0.29f * CalcVisualBrightness(80)), 0.8f);
 	const bool fadesIn = initialFadeInTimer < 2;

@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// The endless tunnel: a chain of bits, and the three cursors by which it lives. The far one runs ahead of the player
-// and makes it grow; what the near one has left behind is dropped.
+// The endless tunnel: a chain of bits and the three lerpers that maintain it. The far lerper runs ahead of the player
+// and makes the chain grow; bits behind the near lerper are dropped.
 class World {
 public:
 	Lerper* NearLerper() const { return sortedLerpers.empty() ? nullptr : sortedLerpers[0]; }
@@ -16,23 +16,22 @@ public:
 	const std::vector<WorldBit*>& Bits() const { return worldBits_Recyclable; }
 	WorldBit* LastWorldBit() const { return worldBits_Recyclable.empty() ? nullptr : worldBits_Recyclable.back(); }
 
-	// Places a cursor `finalGameMeter` metres from the start of the bit in which `refered` stands; without that, on the
-	// first bit. The tunnel grows as far as needed.
+	// Adds a lerper `finalGameMeter` metres past the start of `refered`'s bit, or on the first bit if `refered` is
+	// null. The tunnel grows as far as needed.
 	Lerper& addLerper(float finalGameMeter, const Lerper* refered, Lerper::LerperType type);
 
-	void insertBitToEnd(WorldBit& newBit); // moved and turned so that it continues the last one
+	void insertBitToEnd(WorldBit& newBit); // aligns it so that it continues the last bit
 
-	// Once a frame: drops bits, wakes what the level holds for the metres that the player reaches, and sweeps the
-	// strips of light of the bits in sight.
+	// Per frame: drops old bits, steps the level builder, and rebuilds the rim meshes of the visible bits.
 	void ProcessAndRenderAllBits(float deltaTime);
 
-	// Moves the whole chain so that its first bit starts at the origin; false when it does already. `bitMetersSkipped`
-	// is the length of the bit that is first now.
+	// Translates the chain so that its first bit starts at the origin; returns false if it already does.
+	// `bitMetersSkipped` receives the length of that first bit.
 	bool ReAlignSplinesAndLerpers2Origo(Vec3& newOffset, float& bitMetersSkipped);
 	void MoveMeters(float offset);
 
 	float CalcVisualBrightness(float maxDist) const;
-	GameSplinePoint lastWorldFlyDirection() const; // where the last bit ends
+	GameSplinePoint lastWorldFlyDirection() const; // the end point of the last bit
 
 private:
 	void DropBitsBehind(WorldBit& first);
@@ -40,6 +39,6 @@ private:
 
 	std::vector<Lerper*> sortedLerpers;
 	std::vector<WorldBit*> worldBits_Recyclable;
-	std::vector<WorldBit*> needsRendering; // in this frame
+	std::vector<WorldBit*> needsRendering; // the bits that are visible this frame
 	float initialFadeInTimer = 0;
 };

@@ -8,7 +8,7 @@
 
 namespace {
 struct BitCounter {
-	int made = 0;
+	int created = 0;
 };
 }
 
@@ -16,7 +16,7 @@ WorldBit* WorldBit::NewWorldBit(BitSetup& bitSetup) {
 	WorldBit* bit = Pool().Get();
 	bit->bitSetup_Shared = &bitSetup;
 	bit->startMeters_Norm = bit->endMeters_Norm = 0;
-	bit->bitGenerationIndex = PerApp<BitCounter>().made++;
+	bit->bitGenerationIndex = PerApp<BitCounter>().created++;
 	return bit;
 }
 
@@ -50,7 +50,7 @@ bool WorldBit::PrepareRendering(const Lerper& player) {
 	}
 	if (!myTempLerper_recycle) myTempLerper_recycle = Lerper::NewTempLerper(Lerper::LerperType::Render);
 	myTempLerper_recycle->SetupTo(*this);
-	if (player.currentBit == this) player.CopyTo(*myTempLerper_recycle); // his own bit is drawn from him on
+	if (player.currentBit == this) player.CopyTo(*myTempLerper_recycle); // the player's bit is drawn from the player on
 	if (player.IsFutureOf(*myTempLerper_recycle)) {
 		myRimGroup->HideMeshes();
 		return false;

@@ -7,27 +7,28 @@
 class Lerper;
 class RimGroupTransform;
 
-// A piece of the tunnel: some metres of path with one cross-section and one look. Bits are made ahead of the player and
-// dropped behind him. One that was dropped has no path until it is used again, so who still refers to it can tell.
+// A segment of the tunnel: a stretch of path with one cross-section and one set of rims. Bits are created ahead of the
+// player and dropped behind. A dropped bit has an empty path until it is reused, so stale pointers can be detected with
+// IsValid().
 class WorldBit : public Pooled<WorldBit> {
 public:
 	static WorldBit* NewWorldBit(BitSetup& bitSetup);
 
 	CountedRef<BitSetup> bitSetup_Shared;
-	float startMeters_Norm = 0, endMeters_Norm = 0; // as Lerper::gameMeter_Norm counts
-	int bitGenerationIndex = 0;                     // counts all bits since the app's start
+	float startMeters_Norm = 0, endMeters_Norm = 0; // on the scale of Lerper::gameMeter_Norm
+	int bitGenerationIndex = 0;                     // running number since the app started
 	TunnelSize bitDimensions;
 	WorldBit *prevBit = nullptr, *nextBit = nullptr;
 	GameSpline GamePath;
 
 	bool IsValid() const { return !GamePath.IsEmpty(); }
 	float LengthGameMeters() const { return GamePath.TotalLength(); }
-	void GetPoint(float lerp, GameSplinePoint& point) const; // stays as it is without a path
+	void GetPoint(float lerp, GameSplinePoint& point) const; // leaves `point` unchanged if the bit was dropped
 
-	// What the bit's strips add to the brightness around the player; nothing from `maxDist` metres on.
+	// The contribution of this bit's rims to the brightness around the player; 0 from `maxDist` metres on.
 	float CalcBrightess(float playerLerpPos, float maxDist, float distanceGamma) const;
 
-	// The strips of light are swept anew in each frame. False when there is nothing of them to draw.
+	// Rim meshes are rebuilt every frame. Returns false if this bit has none to draw.
 	bool PrepareRendering(const Lerper& player);
 	void RenderRims(bool isAmbientBit);
 

@@ -11,7 +11,7 @@
 DESCRIBE(WorldCreator, (worldColor, defaultBitLength, defaultBitFadeMeters), ())
 
 namespace {
-// The authored values are copied, so that they outlive the component; before it wakes the same defaults count.
+// The authored values are copied here so that they outlive the component. The defaults apply until it wakes.
 struct WorldState {
 	Color32 worldColor{5, 18, 22, 255};
 	float defaultBitLength = 25, defaultBitFadeMeters = 10;
@@ -24,7 +24,7 @@ WorldState& State() { return PerApp<WorldState>(); }
 }
 
 void WorldCreator::OnWake() {
-	if (Alive(State().instance)) { // the first one counts
+	if (Alive(State().instance)) { // only the first instance is used
 		Destroy(*this);
 		return;
 	}

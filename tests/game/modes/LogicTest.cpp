@@ -12,17 +12,17 @@
 using testing::ElementsAre;
 
 namespace {
-// A mode that notes what happens to it.
-struct NotingMode : Logic_Base {
-	static inline std::vector<std::string> notes;
+// A mode that records its hook calls.
+struct RecordingMode : Logic_Base {
+	static inline std::vector<std::string> calls;
 	std::string name;
 
-	explicit NotingMode(std::string name = "mode") : name(std::move(name)) { notes.clear(); }
-	void InitAndPrepare() override { notes.push_back("prepare"); }
-	void onBeforeFirstBit() override { notes.push_back("first"); }
-	void onGameOnlyBitCreatorFrom1(int bit) override { notes.push_back("game " + std::to_string(bit)); }
+	explicit RecordingMode(std::string name = "mode") : name(std::move(name)) { calls.clear(); }
+	void InitAndPrepare() override { calls.push_back("prepare"); }
+	void onBeforeFirstBit() override { calls.push_back("first"); }
+	void onGameOnlyBitCreatorFrom1(int bit) override { calls.push_back("game " + std::to_string(bit)); }
 	void LogicEnded() override {
-		notes.push_back("end");
+		calls.push_back("end");
 		Logic_Base::LogicEnded();
 	}
 	using Logic_Base::ColorsDecoration2;
@@ -31,9 +31,9 @@ struct NotingMode : Logic_Base {
 	using Logic_Base::visualEvent_Decoration2nd;
 };
 
-// Puts a mode in the place of the current one.
-std::shared_ptr<NotingMode> PutIn(Logic::LogicType type) {
-	auto mode = std::make_shared<NotingMode>();
+// Replaces the current mode with a RecordingMode.
+std::shared_ptr<RecordingMode> InstallMode(Logic::LogicType type) {
+	auto mode = std::make_shared<RecordingMode>();
 	mode->InitAndActivate({.imGame = type == Logic::LogicType::Game});
 	Logic::CurrentLogic()->logic = mode;
 	Logic::CurrentLogic()->logicType = type;
@@ -41,9 +41,9 @@ std::shared_ptr<NotingMode> PutIn(Logic::LogicType type) {
 }
 }
 
-TEST(LogicTest, AStagePaysForItsBitsAndNoMore) {
+TEST(LogicTest, AStageScoresOnlyTheBitsWithinItsLength) {
 	Flight flight;
-	const auto level = PutIn(Logic::LogicType::Game);
+	const auto level = InstallMode(Logic::LogicType::Game);
 	level->LevelSettings.levelLengthInMeters = 250;
 	level->LevelSettings.levelLengthInBits = 10;
 	level->LevelSettings.scorePerBit = 7;
@@ -55,30 +55,30 @@ TEST(LogicTest, AStagePaysForItsBitsAndNoMore) {
 		Logic_Base::curLevelState() = Logic_Base::BossMode::BossBattle;
 	}
 	EXPECT_EQ(GameManager::SummedScores().sumLevelScore, 70);
-	EXPECT_THAT(std::vector(NotingMode::notes.begin(), NotingMode::notes.begin() + 4),
+	EXPECT_THAT(std::vector(RecordingMode::calls.begin(), RecordingMode::calls.begin() + 4),
 				ElementsAre("prepare", "first", "game 1", "game 2"));
 }
 
-TEST(LogicTest, AModeEndsWhenItsLastBitHasGoneBy) {
+TEST(LogicTest, AModeEndsWhenItsLastBitHasPassed) {
 	Flight flight;
 	flight.Fly(10);
-	std::weak_ptr<NotingMode> menu = PutIn(Logic::LogicType::Menu);
+	std::weak_ptr<RecordingMode> menu = InstallMode(Logic::LogicType::Menu);
 	flight.Fly(10);
-	EXPECT_THAT(NotingMode::notes, ElementsAre("prepare", "first"));
+	EXPECT_THAT(RecordingMode::calls, ElementsAre("prepare", "first"));
 	Logic::SwitchLogic("config");
 	flight.Fly(3);
-	EXPECT_THAT(NotingMode::notes, ElementsAre("prepare", "first"));
+	EXPECT_THAT(RecordingMode::calls, ElementsAre("prepare", "first"));
 	flight.Fly(12);
-	EXPECT_THAT(NotingMode::notes, ElementsAre("prepare", "first", "end"));
+	EXPECT_THAT(RecordingMode::calls, ElementsAre("prepare", "first", "end"));
 	EXPECT_EQ(Logic::CurrentLogic()->idname, "config");
 }
 
 TEST(LogicTest, AModeWithoutBitsEndsAtOnce) {
 	Flight flight;
 	flight.Fly(10);
-	PutIn(Logic::LogicType::Menu);
+	InstallMode(Logic::LogicType::Menu);
 	Logic::SwitchLogic("score");
-	EXPECT_THAT(NotingMode::notes, ElementsAre("prepare", "end"));
+	EXPECT_THAT(RecordingMode::calls, ElementsAre("prepare", "end"));
 }
 
 TEST(LogicTest, SwitchingByName) {
@@ -98,7 +98,7 @@ TEST(LogicTest, SwitchingByName) {
 	EXPECT_NE(Logic::CurrentLogic()->logic, menu);
 }
 
-TEST(LogicTest, TheTunnelGoesOnAfterADeathBeforeABoss) {
+TEST(LogicTest, TheTunnelMovesAgainAfterADeathAtABoss) {
 	Flight flight;
 	flight.Fly(10);
 	TunnelManager::SetNewSpeedByPreset2(0, TunnelManager::Immediate);
@@ -109,22 +109,22 @@ TEST(LogicTest, TheTunnelGoesOnAfterADeathBeforeABoss) {
 	EXPECT_NEAR(Player::CurSpeed(), 20, 0.01f);
 }
 
-TEST(LogicTest, APathThatStraysIsLedAllTheWayBack) {
+TEST(LogicTest, TheReturnToTheOriginHeightHasHysteresis) {
 	Flight flight;
-	const auto mode = PutIn(Logic::LogicType::Menu);
+	const auto mode = InstallMode(Logic::LogicType::Menu);
 	const std::pair<float, bool> heights[] = {{99, false}, {101, true}, {50, true},  {-50, true},
 											  {19, false}, {99, false}, {-101, true}};
-	for (const auto& [height, isLedBack] : heights) {
+	for (const auto& [height, isReturning] : heights) {
 		flight.world().FarLerper()->point.pos.y = height;
 		mode->testGoStraight(1);
-		EXPECT_EQ(mode->RestoreOrigoMode, isLedBack) << height;
+		EXPECT_EQ(mode->RestoreOrigoMode, isReturning) << height;
 	}
 }
 
-TEST(LogicTest, SeedsDecideTheColours) {
+TEST(LogicTest, SeedsDecideTheColors) {
 	Flight flight;
-	const auto mode = PutIn(Logic::LogicType::Menu);
-	mode->OnRequestBit(); // from now on the game draws by its seeds
+	const auto mode = InstallMode(Logic::LogicType::Menu);
+	mode->OnRequestBit(); // makes its generators the current ones
 	const auto drawn = [&](int seed) {
 		for (const auto stream : {RandomGenerator::Visual_1st, RandomGenerator::Visual_2nd})
 			mode->randomGenerators->InitSeed(stream, seed);
@@ -142,32 +142,32 @@ TEST(LogicTest, SeedsDecideTheColours) {
 	EXPECT_NE(drawn(5), drawn(77));
 }
 
-TEST(LogicTest, EventsTellOnce) {
+TEST(LogicTest, EventsKeepTheirFirstCallbackUntilTheModeIsStopped) {
 	Flight flight;
-	const auto level = PutIn(Logic::LogicType::Game);
-	std::vector<std::string> told;
-	const auto tell = [&](std::string who) {
-		return [&, who](const std::string& id, auto) { told.push_back(who + id); };
+	const auto level = InstallMode(Logic::LogicType::Game);
+	std::vector<std::string> fired;
+	const auto record = [&](std::string prefix) {
+		return [&, prefix](const std::string& id, auto) { fired.push_back(prefix + id); };
 	};
 	using enum Logic_Base::EventState;
 	level->TriggerEventID("boss", EventFinished);
-	level->CreateEventID("boss", tell("1:"));
+	level->CreateEventID("boss", record("1:"));
 	level->TriggerEventID("boss", EventFinished);
 	EXPECT_TRUE(level->IsEventFinished("boss"));
-	level->CreateEventID("boss", tell("2:"));
+	level->CreateEventID("boss", record("2:"));
 	EXPECT_FALSE(level->IsEventFinished("boss"));
 	level->TriggerEventID("boss", EventFinished);
-	EXPECT_THAT(told, ElementsAre("1:boss", "1:boss"));
+	EXPECT_THAT(fired, ElementsAre("1:boss", "1:boss"));
 
 	level->StoreCustomEventID("boss", 35);
 	level->ForceStopLogic();
 	level->TriggerEventID("boss", EventFinished);
-	EXPECT_EQ(told.size(), 2u);
+	EXPECT_EQ(fired.size(), 2u);
 	EXPECT_EQ(level->TryGetCustomEventID("boss", 20), 35);
 	EXPECT_EQ(level->TryGetCustomEventID("other", 20), 20);
 }
 
-TEST(ArtModeTest, BendsAsStronglyAsAsked) {
+TEST(ArtModeTest, TurnsFollowTheTurnRate) {
 	Flight flight;
 	flight.Fly(10);
 	Logic::SetNextStartingLevelSettings("level_zenmode", &LevelSetups::GetLevelStaticData("level_zenmode"), 0, 0);
@@ -188,6 +188,6 @@ TEST(ArtModeTest, BendsAsStronglyAsAsked) {
 	EXPECT_GT(strong, 30);
 	Logic_Zen::SetUserTurnRate(0);
 	flight.Fly(20);
-	EXPECT_LT(turnedIn20Seconds(), strong / 3); // what is left leads the path back to its height
+	EXPECT_LT(turnedIn20Seconds(), strong / 3); // only the return to the origin height remains
 	EXPECT_FALSE(Player::IsPlayerAliveAndActive());
 }

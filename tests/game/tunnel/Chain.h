@@ -22,9 +22,9 @@ struct Chain {
 
 	World& world() { return *WorldCreator::world(); }
 
-	std::vector<CountedRef<VisualSetup>> look; // of the bits that are added from now on
+	std::vector<CountedRef<VisualSetup>> rims; // the rims of the bits added from now on
 
-	// Of a game mode that is nothing but its identity.
+	// A dummy owner: only its address is used.
 	static std::shared_ptr<Logic_Base> Mode() {
 		auto identity = std::make_shared<char>();
 		return {identity, reinterpret_cast<Logic_Base*>(identity.get())};
@@ -32,16 +32,16 @@ struct Chain {
 
 	WorldBit& Add(const CountedRef<TurnSetup>& turn, std::shared_ptr<Logic_Base> mode = {},
 				  BitType type = BitType::Turn) {
-		const CountedRef<BitSetup> setup = BitSetup::NewBitSetup(std::move(mode), type, turn, look);
+		const CountedRef<BitSetup> setup = BitSetup::NewBitSetup(std::move(mode), type, turn, rims);
 		WorldCreator::GenerateNextBit(*setup);
 		return *world().LastWorldBit();
 	}
 	WorldBit& AddStraight(float length, std::shared_ptr<Logic_Base> mode = {}) {
 		return Add(TurnSetup::NewTurn_Straight(length), std::move(mode), BitType::Straight);
 	}
-	WorldBit& AddRandom(RecyclableRandomStates& dice) {
-		const Vec3 turn = dice.Vector3_11(RandomGenerator::Turns_1st);
+	WorldBit& AddRandom(RecyclableRandomStates& random) {
+		const Vec3 turn = random.Vector3_11(RandomGenerator::Turns_1st);
 		return Add(
-			TurnSetup::NewGameTurn(turn, {12, 21, 30}, 60, dice.Range(RandomGenerator::Turns_1st, 20.0f, 98.0f)));
+			TurnSetup::NewGameTurn(turn, {12, 21, 30}, 60, random.Range(RandomGenerator::Turns_1st, 20.0f, 98.0f)));
 	}
 };

@@ -1,4 +1,5 @@
 #include "engine/render/MeshFilter.h"
+#include "game/modes/Logic_Base.h"
 #include "game/player/Player.h"
 #include "game/rims/VisualSetup.h"
 #include "game/tunnel/TurnSetup.h"
@@ -25,13 +26,27 @@ TEST(FlightTest, FromTheFirstBitToTheMenu) {
 	EXPECT_NEAR(Player::CurSpeed(), 20, 0.01f);
 }
 
-// Every frame carries the player straight ahead by as much as his speed says, through turns, joins and all that the
-// world is moved back to the origin; and nothing grows.
-TEST(FlightTest, TenMinutesOfTurns) {
+TEST(FlightTest, EveryBitOfTheIntroHasStarStreaks) {
+	Flight flight;
+	Logic::SwitchLogic("starstretch");
+	const auto stars = Logic::CurrentLogic()->logic;
+	std::vector<CountedRef<VisualSetup>> rims;
+	for (int bit = 1; bit <= 7; bit++) {
+		const BitSetup& setup = *stars->OnRequestBit();
+		ASSERT_EQ(setup.visualSetup_Shared.size(), 1u) << "bit " << bit;
+		rims.push_back(setup.visualSetup_Shared[0]);
+		EXPECT_EQ(rims.back()->rimSetup_Shared->RimEdgeCount(), 4);
+		EXPECT_EQ(rims.back() == rims.front(), bit <= 5) << "the first five bits share their stars";
+	}
+}
+
+// Each frame moves the player straight ahead by speed x delta, across turns, bit joins and origin shifts, and no pool
+// or object count grows.
+TEST(FlightTest, TenMinutesOfTurnsStaySmoothAndLeakNothing) {
 	Flight flight;
 	flight.Fly(10);
 	flight.StartArtMode();
-	flight.Fly(60); // all that is kept for later has been used once
+	flight.Fly(60); // warms the pools and caches
 	const int objects = SceneObject::Living(), meshes = Mesh::Living();
 	const auto idle = [] {
 		return std::array{WorldBit::Pool().IdleCount(),    BitSetup::Pool().IdleCount(), TurnSetup::Pool().IdleCount(),
@@ -58,8 +73,8 @@ TEST(FlightTest, TenMinutesOfTurns) {
 	for (size_t i = 0; i < pooled.size(); i++) EXPECT_NEAR(idle()[i], pooled[i], 16) << i;
 }
 
-// The same tunnel on every machine and in every build: path and lights of a flight from seed 1. Only who changes how
-// the tunnel grows or looks may write new numbers here.
+// Hashes the path and rim vertices of a flight from seed 1, which must match on every machine and build. Update the
+// numbers only for an intended change to the tunnel's generation or look.
 TEST(FlightTest, TheSameSeedFliesTheSameTunnel) {
 	uint32_t hash = 2166136261u;
 	const auto add = [&](float v) { hash = (hash ^ std::bit_cast<uint32_t>(v)) * 16777619u; };
@@ -72,6 +87,6 @@ TEST(FlightTest, TheSameSeedFliesTheSameTunnel) {
 	flight.Fly(40, [&] { addPoint(flight.player().Pos()); });
 	EXPECT_EQ(std::exchange(hash, 2166136261u), 3325471197u);
 	for (const MeshFilter* rim : TunnelManager::instance()->RootRims().AllBelow<MeshFilter>())
-		for (const Vec3 corner : rim->mesh->Positions()) addPoint(corner);
+		for (const Vec3 vertex : rim->mesh->Positions()) addPoint(vertex);
 	EXPECT_EQ(hash, 240952795u);
 }

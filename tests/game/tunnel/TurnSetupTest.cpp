@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(TurnSetupTest, KeepsToWhatABitCanBe) {
+TEST(TurnSetupTest, ClampsLengthAndAngles) {
 	const std::pair<float, float> lengths[] = {{0, 25}, {10, 20}, {50, 50}, {120, 98}};
 	for (const auto& [asked, given] : lengths) EXPECT_EQ(TurnSetup::NewTurn_Straight(asked)->Length(), given);
 
@@ -14,7 +14,7 @@ TEST(TurnSetupTest, KeepsToWhatABitCanBe) {
 	EXPECT_EQ(TurnSetup::NewTurn_RollCW(15, 0)->roll, -15);
 }
 
-TEST(TurnSetupTest, GoesBackToThePoolWithItsLastHolder) {
+TEST(TurnSetupTest, ReturnsToThePoolWithItsLastReference) {
 	const int idle = TurnSetup::Pool().IdleCount();
 	{
 		const auto turn = TurnSetup::NewTurn_Straight(0), shared = turn;
@@ -23,25 +23,25 @@ TEST(TurnSetupTest, GoesBackToThePoolWithItsLastHolder) {
 	EXPECT_EQ(TurnSetup::Pool().IdleCount(), std::max(idle, 1));
 }
 
-TEST(TurnSetupTest, LeadsBackToTheHeightOfTheOrigin) {
+TEST(TurnSetupTest, SteersBackToTheOriginHeight) {
 	Lerper lerper;
 	Vec3 turn;
 	float height;
-	const auto lead = [&](Vec3 position, Quat rotation) {
+	const auto steerFrom = [&](Vec3 position, Quat rotation) {
 		lerper.point.pos = position;
 		lerper.point.SetRot(rotation);
 		TurnSetup::CalcHeadingPitchRoll2WorldCenter(lerper, turn, height);
 	};
-	lead({3, 100, 7}, Quat());
+	steerFrom({3, 100, 7}, Quat());
 	EXPECT_EQ(height, 100);
 	EXPECT_NEAR(turn.x, 45, 0.01f); // down
 	EXPECT_NEAR(turn.y, 0, 0.01f);
 
-	lead({}, Euler({-90, 0, 0})); // straight up: forward along z
+	steerFrom({}, Euler({-90, 0, 0})); // straight up: forward along z
 	EXPECT_NEAR(turn.x, 90, 0.1f);
 
-	lead({}, Euler({0, 0, 350}));
+	steerFrom({}, Euler({0, 0, 350}));
 	EXPECT_NEAR(turn.z, 10, 0.01f);
-	lead({}, Euler({0, 0, 10}));
+	steerFrom({}, Euler({0, 0, 10}));
 	EXPECT_NEAR(turn.z, -10, 0.01f);
 }

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-// Where a strip of light runs along the wall.
+// A point on the right wall, where a rim would run.
 static Vec3 Wall(const WorldBit& bit, float lerp) {
 	GameSplinePoint point;
 	bit.GetPoint(lerp, point);
@@ -25,7 +25,7 @@ static void ExpectSeamless(const World& world) {
 	}
 }
 
-TEST(WorldTest, CursorsStandWhereTheyAreAskedTo) {
+TEST(WorldTest, LerpersArePlacedAtTheRequestedMeter) {
 	Chain chain;
 	for (int i = 0; i < 6; i++) chain.AddStraight(25);
 	World& world = chain.world();
@@ -40,12 +40,12 @@ TEST(WorldTest, CursorsStandWhereTheyAreAskedTo) {
 	EXPECT_TRUE(world.FarLerper()->IsFutureOf(near));
 }
 
-// Ten kilometres of turns, with the world moved back to the origin at each bit, as the tunnel does it.
+// Ten kilometres of turns with an origin shift after each bit, as TunnelManager does it.
 TEST(WorldTest, TheChainStaysSeamlessShortAndNearTheOrigin) {
 	Chain chain;
-	RecyclableRandomStates dice;
+	RecyclableRandomStates random;
 	World& world = chain.world();
-	for (int i = 0; i < 8; i++) chain.AddRandom(dice);
+	for (int i = 0; i < 8; i++) chain.AddRandom(random);
 	Lerper& near = world.addLerper(0, nullptr, Lerper::LerperType::Near);
 	world.addLerper(5, &near, Lerper::LerperType::Player);
 	world.addLerper(60, &near, Lerper::LerperType::Far);
@@ -56,7 +56,7 @@ TEST(WorldTest, TheChainStaysSeamlessShortAndNearTheOrigin) {
 			lerper->StepAndCreateMore(step);
 		flown += step;
 		world.ProcessAndRenderAllBits(0.1f);
-		chain.AddRandom(dice);
+		chain.AddRandom(random);
 
 		const Vec3 before = world.PlayerLerper()->Pos() - world.FarLerper()->Pos();
 		Vec3 shift;
@@ -72,7 +72,7 @@ TEST(WorldTest, TheChainStaysSeamlessShortAndNearTheOrigin) {
 	}
 }
 
-TEST(WorldTest, RefusesToGrowWithoutEnd) {
+TEST(WorldTest, TheNumberOfBitsIsLimited) {
 	Chain chain;
 	for (int i = 0; i < 105; i++) chain.AddStraight(20);
 	EXPECT_EQ(chain.world().Bits().size(), 101u);
@@ -87,7 +87,7 @@ TEST(WorldTest, NewBitsTakeTheNewSize) {
 	EXPECT_EQ(before.bitDimensions.Width(), 9);
 }
 
-TEST(WorldTest, OnlyItsFirstCreatorCounts) {
+TEST(WorldTest, OnlyTheFirstWorldCreatorIsUsed) {
 	Chain chain;
 	for (const float length : {40.0f, 50.0f}) {
 		const Ref<SceneObject> owner = SceneObject::New("Creator");
@@ -98,9 +98,9 @@ TEST(WorldTest, OnlyItsFirstCreatorCounts) {
 	EXPECT_EQ(WorldCreator::DefaultBitLength(), 40);
 }
 
-TEST(BitsFactoryTest, BendsAsManyDegreesAsItIsTold) {
+TEST(BitsFactoryTest, TurnsByTheRequestedAngle) {
 	Chain chain;
-	const WorldBit& bit = chain.Add(TurnSetup::NewTurn_Right(60, 25)); // 15 degrees, and one step more than told
+	const WorldBit& bit = chain.Add(TurnSetup::NewTurn_Right(60, 25)); // 15 degrees plus one extra step
 	GameSplinePoint start, end;
 	bit.GetPoint(0, start);
 	bit.GetPoint(1, end);

@@ -1,4 +1,4 @@
-#include "extras/tunnel/MoreVisuals.h"
+#include "extras/tunnel/RimDecorations.h"
 
 #include "palette/TextureGenerator.h"
 
@@ -23,9 +23,9 @@ void VisualFactory::testReserve(const VisualComposite& composite, Reserver& stre
 		SlotReserver::Indexer slot{.depth = depth};
 		for (slot.arc = SlotReserver::HalfCircleRange.x; slot.arc <= SlotReserver::HalfCircleRange.y; ++slot.arc) {
 			if (!composite.IsGloballyFreeSlot(slot) || !stream.reserved.TryReserveSlot(slot)) continue;
-			const SlotReserver::Place place = SlotReserver::GetSlotCenterAndTangent(slot);
-			const Vec2 half = place.tangent * place.tangentWidth;
-			points.insert(points.end(), {place.center - half, place.center + half});
+			const SlotReserver::Segment segment = SlotReserver::GetSlotCenterAndTangent(slot);
+			const Vec2 half = segment.tangent * segment.tangentWidth;
+			points.insert(points.end(), {segment.center - half, segment.center + half});
 		}
 	}
 	const ColorSet color = stream.id == StepperIDs::Tunnel_Centers ? ColorSet::Lime : ColorSet::Brown;

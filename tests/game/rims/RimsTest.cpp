@@ -12,14 +12,14 @@ using Effect = RimSetup::RimEffectType;
 
 namespace {
 
-CountedRef<VisualSetup> Strip(ColorSet color, Effect effect = Effect::None) {
+CountedRef<VisualSetup> Rim(ColorSet color, Effect effect = Effect::None) {
 	std::vector<Vec2> points = {{-4, 6}, {4, 6}, {9, -3}, {9, 3}};
 	const CountedRef<RimSetup> rim = RimSetup::NewRimSetup(points);
 	rim->SetEffectTransform(effect, 1);
 	return VisualSetup::NewVisualSetup(rim, TextureGenerator::GetTextureByColor4Type(color, RimCurve::Thick));
 }
 
-// A tunnel with a player in it, and the strips of light that it draws.
+// A tunnel with a player in it, and access to its rim meshes.
 struct LitChain : Chain {
 	void Enter(float metres) {
 		Lerper& near = world().addLerper(0, nullptr, Lerper::LerperType::Near);
@@ -31,7 +31,7 @@ struct LitChain : Chain {
 		world().ProcessAndRenderAllBits(0);
 		RenderManager::DoUploadsNow();
 	}
-	// In the order of the bits that are in sight.
+	// In the order of the visible bits.
 	std::vector<const Mesh*> Drawn() {
 		std::vector<const Mesh*> meshes;
 		for (const MeshRenderer* renderer : TunnelManager::instance()->RootRims().AllBelow<MeshRenderer>()) {
@@ -41,52 +41,52 @@ struct LitChain : Chain {
 	}
 };
 
-// The last two corners of each of the strip's two edges, where it ends.
+// The four vertices of the rim's last ring.
 std::vector<Vec3> LastRing(const Mesh& mesh) { return {mesh.Positions().end() - 4, mesh.Positions().end()}; }
 float LastBrightness(const Mesh& mesh) { return mesh.Uvs<Vec2>(0).back().x; }
 
 }
 
-TEST(StripsTest, RunThroughSeamsWithoutAGapOrAShadow) {
+TEST(RimsTest, CrossBitJoinsWithoutAGapOrAFade) {
 	for (const Effect effect : {Effect::None, Effect::Roll, Effect::Splines, Effect::Width, Effect::Slide}) {
 		SCOPED_TRACE(int(effect));
 		LitChain chain;
-		chain.look = {Strip(ColorSet::Lime, effect)};
-		RecyclableRandomStates dice;
-		for (int i = 0; i < 4; ++i) chain.AddRandom(dice);
+		chain.rims = {Rim(ColorSet::Lime, effect)};
+		RecyclableRandomStates random;
+		for (int i = 0; i < 4; ++i) chain.AddRandom(random);
 		chain.Enter(5);
 		const auto meshes = chain.Drawn();
 		ASSERT_EQ(meshes.size(), 4u);
 		for (size_t i = 1; i < 4; ++i) {
 			const std::vector<Vec3> end = LastRing(*meshes[i - 1]);
-			for (size_t corner = 0; corner < 4; ++corner)
-				EXPECT_TRUE(Same(end[corner], meshes[i]->Positions()[corner]));
+			for (size_t vertex = 0; vertex < 4; ++vertex)
+				EXPECT_TRUE(Same(end[vertex], meshes[i]->Positions()[vertex]));
 			EXPECT_EQ(LastBrightness(*meshes[i - 1]), 1);
 			EXPECT_EQ(meshes[i]->Uvs<Vec2>(0)[0].x, 1);
 		}
-		EXPECT_NEAR(LastBrightness(*meshes[3]), 1 / 12.0f, 1e-6f) << "nothing follows";
+		EXPECT_NEAR(LastBrightness(*meshes[3]), 1 / 12.0f, 1e-6f) << "the last bit fades out";
 	}
 }
 
-TEST(StripsTest, FadeWhereTheLookChanges) {
+TEST(RimsTest, FadeWhereTheLookChanges) {
 	LitChain chain;
-	chain.look = {Strip(ColorSet::Lime)};
+	chain.rims = {Rim(ColorSet::Lime)};
 	chain.AddStraight(50);
-	chain.look = {Strip(ColorSet::Red)};
+	chain.rims = {Rim(ColorSet::Red)};
 	chain.AddStraight(50);
 	chain.Enter(5);
 	const auto meshes = chain.Drawn();
 	ASSERT_EQ(meshes.size(), 2u);
 	EXPECT_NEAR(LastBrightness(*meshes[0]), 1 / 12.0f, 1e-6f);
 	EXPECT_NEAR(meshes[1]->Uvs<Vec2>(0)[0].x, 1 / 12.0f, 1e-6f);
-	EXPECT_NEAR(meshes[0]->Positions()[0].z, 5, 1e-3f) << "the player's bit is drawn from him on";
+	EXPECT_NEAR(meshes[0]->Positions()[0].z, 5, 1e-3f) << "the player's bit is drawn from the player on";
 }
 
-TEST(StripsTest, StayToTheEndWhileThePlayerFliesThroughTheirFade) {
+TEST(RimsTest, StayToTheEndWhileThePlayerFliesThroughTheirFade) {
 	LitChain chain;
-	chain.look = {Strip(ColorSet::Lime)};
+	chain.rims = {Rim(ColorSet::Lime)};
 	chain.AddStraight(50);
-	chain.look = {Strip(ColorSet::Red)};
+	chain.rims = {Rim(ColorSet::Red)};
 	chain.AddStraight(50);
 	chain.Enter(45);
 	const Mesh& old = *chain.Drawn().at(0);
@@ -94,9 +94,9 @@ TEST(StripsTest, StayToTheEndWhileThePlayerFliesThroughTheirFade) {
 	EXPECT_NEAR(LastRing(old)[0].z, 50, 1e-3f);
 }
 
-TEST(StripsTest, KeepTheirLightWhenTheBitBehindIsDropped) {
+TEST(RimsTest, KeepTheirBrightnessWhenTheBitBehindIsDropped) {
 	LitChain chain;
-	chain.look = {Strip(ColorSet::Lime)};
+	chain.rims = {Rim(ColorSet::Lime)};
 	for (int i = 0; i < 3; ++i) chain.AddStraight(20);
 	chain.Enter(5);
 	for (Lerper* lerper : {chain.world().NearLerper(), chain.world().PlayerLerper()}) lerper->StepAndCreateMore(21);
@@ -105,13 +105,13 @@ TEST(StripsTest, KeepTheirLightWhenTheBitBehindIsDropped) {
 	EXPECT_EQ(chain.Drawn()[0]->Uvs<Vec2>(0)[0].x, 1);
 }
 
-TEST(StripsTest, BendSoftlyWhereTheTunnelStartsToRoll) {
+TEST(RimsTest, BendSmoothlyWhereTheTunnelStartsToRoll) {
 	LitChain chain;
-	chain.look = {Strip(ColorSet::Lime)};
+	chain.rims = {Rim(ColorSet::Lime)};
 	chain.AddStraight(25);
 	chain.Add(TurnSetup::NewTurnSetup({0, 0, 40}, 25));
 	chain.Enter(10);
-	std::vector<Vec3> line; // of one corner
+	std::vector<Vec3> line; // the same vertex of every ring
 	for (const Mesh* mesh : chain.Drawn())
 		for (int i = 0; i < mesh->VertexCount(); i += 4)
 			if (line.empty() || Distance(line.back(), mesh->Positions()[i]) > 0.5f)
@@ -121,11 +121,11 @@ TEST(StripsTest, BendSoftlyWhereTheTunnelStartsToRoll) {
 		EXPECT_LT(AngleBetween(line[i - 1] - line[i - 2], line[i] - line[i - 1]), 1) << "at metre " << line[i - 1].z;
 }
 
-TEST(StripsTest, EveryCornerThatIsDrawnExists) {
+TEST(RimsTest, IndicesStayWithinTheVertexCount) {
 	for (const int edges : {1, 8, 20, 22}) {
 		LitChain chain;
 		std::vector<Vec2> points(2 * edges, Vec2{3, 4});
-		chain.look = {VisualSetup::NewVisualSetup(RimSetup::NewRimSetup(points), {})};
+		chain.rims = {VisualSetup::NewVisualSetup(RimSetup::NewRimSetup(points), {})};
 		for (int i = 0; i < 3; ++i) chain.AddStraight(40);
 		chain.Enter(0);
 		for (const Mesh* mesh : chain.Drawn()) {
@@ -135,21 +135,21 @@ TEST(StripsTest, EveryCornerThatIsDrawnExists) {
 	}
 }
 
-TEST(StripsTest, AReusedGroupShowsNothingOld) {
+TEST(RimsTest, AReusedGroupHidesItsSpareRenderers) {
 	LitChain chain;
-	chain.look = {Strip(ColorSet::Lime), Strip(ColorSet::Red), Strip(ColorSet::Blue)};
+	chain.rims = {Rim(ColorSet::Lime), Rim(ColorSet::Red), Rim(ColorSet::Blue)};
 	chain.AddStraight(20);
 	chain.AddStraight(20);
 	chain.Enter(5);
 	EXPECT_EQ(chain.Drawn().size(), 6u);
-	chain.look = {Strip(ColorSet::Pink)};
+	chain.rims = {Rim(ColorSet::Pink)};
 	for (int i = 0; i < 2; ++i) {
 		chain.AddStraight(20);
 		for (Lerper* lerper : {chain.world().NearLerper(), chain.world().PlayerLerper()}) lerper->StepAndCreateMore(20);
 		chain.Draw();
 	}
 	EXPECT_EQ(chain.Drawn().size(), 2u);
-	chain.look.clear();
+	chain.rims.clear();
 	chain.AddStraight(20);
 	chain.Draw();
 	EXPECT_EQ(chain.Drawn().size(), 2u);
@@ -157,8 +157,8 @@ TEST(StripsTest, AReusedGroupShowsNothingOld) {
 
 TEST(VisualFactoryTest, StreamsFireInTheirPeriodAndShareTheSlots) {
 	LitChain chain;
-	RecyclableRandomStates dice;
-	const TunnelGFX::Config config = TunnelGFX::Config::GetDefaultRimVisuals(dice, {});
+	RecyclableRandomStates random;
+	const TunnelGFX::Config config = TunnelGFX::Config::GetDefaultRimVisuals(random, {});
 	VisualComposite composite;
 	std::vector<CountedRef<VisualSetup>> shown;
 	int main = 0, never = 0;
@@ -180,11 +180,11 @@ TEST(VisualFactoryTest, StreamsFireInTheirPeriodAndShareTheSlots) {
 	EXPECT_EQ(shown[2]->rimSetup_Shared->RimEdgeCount(), 2);
 }
 
-TEST(VisualFactoryTest, TheSameSeedMakesTheSameStrips) {
+TEST(VisualFactoryTest, TheSameSeedMakesTheSameRims) {
 	LitChain chain;
 	const auto make = [] {
-		RecyclableRandomStates dice;
-		TunnelGFX::Config config = TunnelGFX::Config::GetDefaultRimVisuals(dice, {});
+		RecyclableRandomStates random;
+		TunnelGFX::Config config = TunnelGFX::Config::GetDefaultRimVisuals(random, {});
 		config.SetRimWidth(0.4f, 1.2f);
 		VisualComposite composite;
 		std::vector<Vec2> points;
@@ -205,6 +205,6 @@ TEST(VisualFactoryTest, TheSameSeedMakesTheSameStrips) {
 	const std::vector<Vec2> first = make(), second = make();
 	ASSERT_EQ(first.size(), second.size());
 	for (size_t i = 0; i < first.size(); ++i) ASSERT_TRUE(Same(first[i], second[i]));
-	// What stands in a corner ends on the walls.
+	// A corner rim ends on the walls.
 	EXPECT_NEAR(first[0].y, -6, 1e-3f);
 }
