@@ -1,36 +1,49 @@
 #include "game/flow/GameManager.h"
 
 #include "core/runtime/Tick.h"
+#include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
 #include "game/flow/LevelSetups.h"
 #include "game/modes/Logic.h"
 #include "game/player/Player.h"
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/WorldCreator.h"
+#include "game/weapons/Projectiles.h"
 #include "input/SensorUpdater.h"
 #include "maths/random/ZELRandoms.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/PlayerManager.h"
+#include "persistence/services/ADsManager.h"
 #include "ui/screens/PanelManager.h"
 #include "visuals/catalog/MeshCatalogue.h"
+#include "visuals/effects/ParticleExplosionHandler.h"
+#include "visuals/world/ReflectionGenerator.h"
 #include "visuals/world/RenderManager.h"
 
-DESCRIBE(GameManager, (), ())
+DESCRIBE(GameManager, (), (OnClickShowAdVideo))
 
-bool GameManager::IsGameRunningOrStarting() { return Logic::isGameLogicRunningOrNext(); }
+namespace {
+struct ManagerState {
+	Ref<GameManager> instance;
+	int outOfLevelCounter = 0;
+};
 
-void GameManager::DoPersistentSaveNOW() {
-	ConfigPersistent::DoSaveNOWIfNeeded();
-	PlayerManager::TrySaveNow();
+ManagerState& State() { return PerApp<ManagerState>(); }
+
+// Every start of the app allows a few free credits; a new player gets the full count.
+void TopUpWristRest(PlayerBase& player) {
+	player.SetUntilWristRest(std::max(player.UntilWristRest(), 5));
+	const Player_Pellucor& progress = player.Games().Pellucor();
+	const bool isNewPlayer = player.Analytics().AppStartedCount() == 0 && !progress.TutorialConfigSeen() &&
+							 progress.GamesStartedCount() == 0 && player.Credits() == 0;
+	if (isNewPlayer) GameManager::ResetWristRestCounter(GameManager::WristResetType::Init);
+}
 }
 
-bool GameManager::TryDoLogicChange(std::string_view logicName, bool goThruEmptyPanel) {
-	if (!Logic::CanChangeLogic(logicName)) return false;
-	if (goThruEmptyPanel) PanelManager::ShowView_Stacked(PanelManager::common_Empty);
-	Logic::SwitchLogic(logicName);
-	return true;
-}
+const Ref<GameManager>& GameManager::instance() { return State().instance; }
+
+void GameManager::OnWake() { State().instance = this; }
 
 void GameManager::OnStart() {
 	Player_Pellucor::SetLevelTest(&LevelSetups::IsLevel);
@@ -40,29 +53,62 @@ void GameManager::OnStart() {
 	MeshSetups_Items::Warmup();
 	MeshSetups_Walls::Warmup();
 	TunnelManager::instance()->Init();
-
-	PlayerBase* player = PlayerManager::Default();
-	if (!player) return;
-	player->SetUntilWristRest(std::max(player->UntilWristRest(), 5));
-	const Player_Pellucor& game = player->Games().Pellucor();
-	const bool isNew = player->Analytics().AppStartedCount() == 0 && !game.TutorialConfigSeen() &&
-					   game.GamesStartedCount() == 0 && player->Credits() == 0;
-	if (isNew) ResetWristRestCounter();
+	if (PlayerBase* player = PlayerManager::Default()) TopUpWristRest(*player);
 }
 
-void GameManager::ResetWristRestCounter() {
-	PlayerManager::Default()->SetUntilWristRest(ZELRandoms::RandomRange(40, 80));
-}
-
-// The order in which the whole game moves on. Who is told of a place here must have been moved before.
+// The frame order. Each step reads positions that the steps before it have updated.
 void GameManager::OnLastUpdate() {
 	SensorUpdater::CollectNow();
 	if (!GameRuntimeSetup::IsGameInitialized()) return;
+	ReflectionGenerator::updateReflections();
 	const float gameTick = Tick::fDeltaGameTick(), guiTick = Tick::fDeltaUnpausedTick();
+
+	// Simulation
 	PanelManager::DoUpdateTick4AllPanels(gameTick, guiTick);
+	ParticleExplosionHandler::DoUpdateTick(gameTick);
 	Logic::UpdateTickCurrentLogic(gameTick);
 	Player::DoUpdateTick(gameTick);
+	Projectiles::UpdateTick(gameTick);
+	Player::DoWeaponsTick(gameTick);
+
+	// Presentation, now that everything has moved
 	RenderManager::UpdateAllMaterials(gameTick);
+
+	// End of the frame
+	if (State().outOfLevelCounter > 0) --State().outOfLevelCounter;
 	Player::StoreLastPosition(gameTick);
 	DieIfScheduled();
 }
+
+Player_Pellucor& GameManager::Progress() {
+	PlayerBase* player = PlayerManager::Default();
+	if (!player) throw NullReference("No player has been loaded");
+	return player->Games().Pellucor();
+}
+
+void GameManager::DoPersistentSaveNOW() {
+	ConfigPersistent::DoSaveNOWIfNeeded();
+	PlayerManager::TrySaveNow();
+}
+
+bool GameManager::IsGameRunningOrStarting() { return Logic::isGameLogicRunningOrNext(); }
+
+bool GameManager::TryDoLogicChange(std::string_view logicName, bool goThruEmptyPanel) {
+	if (!Logic::CanChangeLogic(logicName)) return false;
+	if (goThruEmptyPanel) PanelManager::ShowView_Stacked(PanelManager::common_Empty);
+	Logic::SwitchLogic(logicName);
+	return true;
+}
+
+void GameManager::CreateScreenEffect(EffectType, Vec2) {}      // WIRE
+void GameManager::TunnelMetersResetForNewGame(double, bool) {} // WIRE
+void GameManager::UpdateTunnelAdvancedMeters(double) {}        // WIRE
+
+void GameManager::ErrorControls() { State().outOfLevelCounter += 2; }
+int GameManager::outOfLevelCounter() { return State().outOfLevelCounter; }
+
+void GameManager::ResetWristRestCounter(WristResetType) {
+	PlayerManager::Default()->SetUntilWristRest(ZELRandoms::RandomRange(40, 80));
+}
+
+void GameManager::OnClickShowAdVideo() { ADsManager::ShowRewardVideo(nullptr); }

@@ -1,6 +1,7 @@
 #include "game/flow/LevelSetup.h"
 
 #include "game/flow/GameManager.h"
+#include "game/flow/LevelSetups.h"
 #include "game/tunnel/WorldCreator.h"
 #include "maths/ZELMathf.h"
 #include "maths/random/ZELRandoms.h"
@@ -20,21 +21,35 @@ LevelDifficultyValues LevelDifficultyValues::RandomSeeds() {
 	return values;
 }
 
-// Of every four groups of bits, one has an event, and the first groups have none.
-TunnelEvents LevelDifficultyValues::currentTunnelEvent(int bitIndexFrom1) const {
+LevelDifficultyValues LevelDifficultyValues::RandomPresetSeeds() {
+	LevelDifficultyValues values = empty();
+	values.seedWalls = 1825;
+	values.seedEnemy = 18525;
+	values.seedItems = 11325;
+	values.seedTurns = 18625;
+	values.seedVisuals = 11225;
+	return values;
+}
+
+// After a straight lead-in, every fourth rhythm group turns.
+TunnelEvents LevelDifficultyValues::currentTunnelEvent(int bitIndexFrom1, int* indexInGroup) const {
 	const int index = bitIndexFrom1 - 1 - rhythmBase * (rhythmBase - 1);
-	if (rhythmBase <= 0 || index < 0 || index / rhythmBase % 4 != 0) return TunnelEvents::Normal;
+	const bool turns = rhythmBase > 0 && index >= 0 && index / rhythmBase % 4 == 0;
+	if (indexInGroup) *indexInGroup = turns ? index % rhythmBase : 0;
+	if (!turns) return TunnelEvents::Normal;
 	if (levelStageNum < 4) return TunnelEvents::LeftRight;
 	if (levelStageNum < 8) return TunnelEvents::TopDown;
 	return levelStageNum < 10 ? TunnelEvents::Roll : TunnelEvents::Curve;
 }
 
+TunnelEvents LevelDifficultyValues::calcEventChange(int bitIndexFrom1) {
+	const TunnelEvents event = currentTunnelEvent(bitIndexFrom1);
+	return std::exchange(lastEvent, event) == event ? TunnelEvents::None : event;
+}
+
 TunnelEvents LevelDifficultyValues::IsEventChange(int bitIndexFrom1) {
-	const TunnelEvents now = currentTunnelEvent(bitIndexFrom1);
-	const bool changed = now != lastEvent;
-	lastEvent = now;
-	if (levelStageNum < rhythmBase - 1) return TunnelEvents::Normal;
-	return changed ? now : TunnelEvents::None;
+	const TunnelEvents change = calcEventChange(bitIndexFrom1);
+	return levelStageNum < rhythmBase - 1 ? TunnelEvents::Normal : change;
 }
 
 LevelDifficultyValues LevelSetup::CalcLevelSettings4Difficulty(int levelStageIndex) const {
@@ -43,7 +58,7 @@ LevelDifficultyValues LevelSetup::CalcLevelSettings4Difficulty(int levelStageInd
 	values.tunnelDimensions = tunnelDimension;
 	values.tunnelShape = tunnelShape;
 	if (values.levelLengthInMeters != 0) {
-		// Whole bits; the game ends shortly before the last one does.
+		// Snap to whole bits, and finish shortly before the end of the last one.
 		const float bitLength = values.tunnelBitLength;
 		values.levelLengthInBits = ToInt(std::floor(values.levelLengthInMeters / bitLength + 0.5f));
 		values.levelLengthInMeters = float(values.levelLengthInBits) * bitLength - 0.2f * bitLength;
@@ -57,9 +72,11 @@ float LevelSetup::CalcSpeed4Level(int stage) const {
 }
 
 void LevelSetup::AdvanceLevelSettingsToNextStage(LevelDifficultyValues& values, int levelStageIndex) const {
-	const int difficulty = std::max(1, levelStageIndex);
+	const int difficulty = LevelSetups::CalcLevelDifficultyCurve(levelStageIndex);
 	values.levelStageNum = levelStageIndex;
-	values.difficultyLevel = values.difficultyEnemy = values.difficultyWalls = difficulty;
+	values.difficultyLevel = difficulty;
+	values.difficultyEnemy = LevelSetups::CalcEnemyDifficultyCurve(levelStageIndex);
+	values.difficultyWalls = LevelSetups::CalcWallDifficultyCurve(levelStageIndex);
 	values.curStageSpeed = CalcSpeed4Level(levelStageIndex);
 	values.stageSpeedChange = values.curStageSpeed - CalcSpeed4Level(levelStageIndex - 1);
 
@@ -74,10 +91,10 @@ void LevelSetup::AdvanceLevelSettingsToNextStage(LevelDifficultyValues& values, 
 	case LevelLengthMode::Infinite: length = 0; break;
 	}
 
-	// These two are another game each time; elsewhere a stage is always the same.
-	const bool isNewEachTime = length == 0 || myLevelRefName == "level_salderrun";
+	// Endless levels and Salder get new seeds for every game; elsewhere a stage always has the same content.
+	const bool isRandom = length == 0 || myLevelRefName == LevelSetups::SalderrunLevelName;
 	const auto seedOfStage = [&](int seed, int step, int mod) {
-		return seed + (isNewEachTime ? ZELRandoms::RandomRange(1, 2358) : ZELMathf::Mod(step * levelStageIndex, mod));
+		return seed + (isRandom ? ZELRandoms::RandomRange(1, 2358) : ZELMathf::Mod(step * levelStageIndex, mod));
 	};
 	values.seedWalls = seedOfStage(seedWalls, 456, 666667);
 	values.seedEnemy = seedOfStage(seedEnemy, 4569, 666663);
@@ -89,6 +106,10 @@ void LevelSetup::AdvanceLevelSettingsToNextStage(LevelDifficultyValues& values, 
 	values.baseScorePerMeterTravelled = scorePerMeterTravelled;
 	values.scoreMeterMult4Speed = scorePerMeterTravelledSpeedBonus;
 	GameManager::SummedScores().levelRewardBaseScore = CalcFinishingScore(difficulty);
+}
+
+int LevelSetup::easedDifficulty(int difficulty, int steps, int easeOffset) {
+	return steps == 0 ? 0 : std::max(0, difficulty - easeOffset) / steps;
 }
 
 int LevelSetup::CalcScore4Bit(int level) const {

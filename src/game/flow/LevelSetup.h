@@ -2,17 +2,21 @@
 
 #include "audio/AudioTypes.h"
 #include "engine/base/Math.h"
+#include "engine/objects/Object.h"
 #include "maths/TunnelSize.h"
 
 #include <string>
 
+class Texture;
+struct LevelPrintData;
+
 enum class LevelLengthMode { MetersIsAdjusted, SpeedIsAdjusted, TimeIsAdjusted, Infinite };
 enum class TunnelShape { Square, Round, Horizon, Vertical, Room, Empty, Ground, Sky, WallLeft, WallRight };
 
-// What the tunnel does for a while.
+// The kind of turns that a group of tunnel bits makes.
 enum class TunnelEvents { None, Normal, LeftRight, TopDown, Roll, Curve };
 
-// One stage of a level: what a running game mode asks for its length, speed, seeds and score.
+// The values of one stage of a level: length, speed, seeds and scoring. Each running game logic has its own copy.
 struct LevelDifficultyValues {
 	int levelStageNum = 0;
 	int difficultyLevel = 0, difficultyEnemy = 0, difficultyWalls = 0;
@@ -20,11 +24,11 @@ struct LevelDifficultyValues {
 	float levelLengthInMeters = 0; // 0 is endless
 	int levelLengthInBits = 0;
 	float curStageSpeed = 10;
-	float stageSpeedChange = 0; // against the stage before
+	float stageSpeedChange = 0; // gained since the previous stage
 	float tunnelBitLength = 0;
 	Vec2 tunnelDimensions = TunnelSize::def_9_6.wh;
 	TunnelShape tunnelShape = TunnelShape::Square;
-	int rhythmBase = 4; // bits in a group
+	int rhythmBase = 4; // bits per rhythm group
 	int scorePerBit = 0;
 	float baseScorePerMeterTravelled = 0;
 	float scoreMeterMult4Speed = 0;
@@ -33,25 +37,33 @@ struct LevelDifficultyValues {
 
 	static LevelDifficultyValues empty();
 	static LevelDifficultyValues RandomSeeds();
+	static LevelDifficultyValues RandomPresetSeeds();
 
 	bool ImInfiniteMode() const { return levelLengthInMeters == 0; }
 	bool IsLast5PhaseStage() const { return levelStageNum % 5 == 4; }
 	bool IsEvery2ndStage() const { return levelStageNum % 2 == 1; }
 
-	// What begins with this bit; None while the last event goes on. Early stages know only Normal.
+	// The event that begins with this bit, or None while the last one continues. Early stages always get Normal.
 	TunnelEvents IsEventChange(int bitIndexFrom1);
-	TunnelEvents currentTunnelEvent(int bitIndexFrom1) const;
+	TunnelEvents calcEventChange(int bitIndexFrom1); // the same without the rule for early stages
+	TunnelEvents currentTunnelEvent(int bitIndexFrom1, int* indexInGroup = nullptr) const;
 };
 
-// A level as the player chooses it. From the level and a stage follow the values of a game.
+// One row of the level table. The values of a game are derived from it and a stage number.
 class LevelSetup {
 public:
+	using LevelLengthMode = ::LevelLengthMode;
+	using TunnelShape = ::TunnelShape;
+	using LevelDifficultyValues = ::LevelDifficultyValues;
+	using LevelPrintData = ::LevelPrintData;
+
 	std::string myLevelRefName;
-	std::string className; // of its game mode
+	std::string className; // of its game logic
 	std::string titleName, desc;
-	std::string scoreBoardName; // of the games service
+	std::string scoreBoardName; // leaderboard id
 	int sortingValue = 0;
-	int logicPar1 = 0; // handed to the mode
+	int logicPar1 = 0;    // custom value for the logic
+	Ref<Texture> lvlIcon; // set by LevelIconStore
 
 	LevelLengthMode levelLengthMode = LevelLengthMode::MetersIsAdjusted;
 	int maxPlayableStage = -1; // -1: no limit
@@ -73,15 +85,22 @@ public:
 	Vec2 tunnelDimension = TunnelSize::def_9_6.wh;
 
 	std::string (*onCreateStageName)(int stage) = nullptr;
+	bool (*onIsPlayable_call)(const LevelSetup&) = nullptr; // null: always
+	bool (*onIsVisible_call)(const LevelSetup&) = nullptr;
 
-	bool isPlayable() const { return true; }
-	bool isVisible() const { return true; }
+	bool isPlayable() const { return !onIsPlayable_call || onIsPlayable_call(*this); }
+	bool isVisible() const { return !onIsVisible_call || onIsVisible_call(*this); }
 
-	// Both also tell the score summary what finishing the stage is worth.
+	// Writes the description and the player's record of this level.
+	void onDesc(const LevelPrintData& labels) const;
+
+	// Both also write the stage's finishing score into the score summary.
 	LevelDifficultyValues CalcLevelSettings4Difficulty(int levelStageIndex) const;
 	void AdvanceLevelSettingsToNextStage(LevelDifficultyValues& values, int levelStageIndex) const;
 
 	int CalcScore4Bit(int level) const;
 	int CalcFinishingScore(int level) const;
+	float CalcScore4Meter2(float meter) const { return meter * scoreMultiplierPerDifficulty; }
 	float CalcSpeed4Level(int stage) const;
+	static int easedDifficulty(int difficulty, int steps, int easeOffset);
 };

@@ -1,42 +1,95 @@
 #include "game/player/Player.h"
 
-#include "core/runtime/DeviceInfo.h"
 #include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
+#include "game/flow/GameManager.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldCreator.h"
+#include "game/weapons/PlayerWeapon.h"
 #include "input/SensorManager.h"
 #include "input/SensorUpdater.h"
-#include "maths/ZELMathf.h"
 #include "persistence/ConfigPersistent.h"
 #include "visuals/world/SkyboxCreator.h"
 
 DESCRIBE(Player, (camCtrl), ())
 
 namespace {
+constexpr float angleMaxMove = 40;    // degrees of device tilt that give full deflection
+constexpr float moveSpeed = 10;       // offset from the centre line at full deflection
+constexpr float rotationStrength = 5; // degrees of view tilt at full deflection
+
+// The ship's pose relative to the path.
+struct ControlPositions {
+	Vec2 UV_Pos;
+	QuaternionD CTRLOrientation;
+};
+
 struct PlayerState {
 	Ref<Player> instance;
 	bool isAlive = false;
-	Player::LookMode lookMode = Player::LookMode::Menu_Static_No_Movement;
-	bool slowCalibration = false; // the countdown lets "straight ahead" follow the device
+	Player::LookMode currentLookMode = Player::LookMode::Menu_Static_No_Movement;
+	bool slowCalibration = false; // during the countdown, "straight ahead" slowly follows the device
 
-	Vec2 steering{1, 1}; // gain and direction, sideways and up
-	Vec2 uv;
-	QuaternionD tilt;
+	Vec2 steeringGain{1, 1};           // negative on a flipped axis
+	Vec2 hairSpeedSmall{0.17f, 0.17f}; // how far the direct crosshair follows the ship's offset
+	ControlPositions pose;
 
-	double passedMeters = 0; // of the bits that were dropped since the level's start
-
-	Vec3 previousPosition, velocity;
-	Quat previousRotation;
+	double levelTotalPreviousBitsSummedMeters = 0; // of the bits dropped since the start of the level
 };
+
+PlayerState& State() { return PerApp<PlayerState>(); }
+SceneObject& Rig() { return State().instance->Owner(); }
+bool HasRig() { return Alive(State().instance); }
+
+void SetActive(bool active) {
+	if (State().isAlive == active) return;
+	State().isAlive = active;
+	Player::setControlMode(active ? Player::LookMode::Play_MoveAroundCalibration
+								  : Player::LookMode::Menu_Static_No_Movement);
 }
 
-static PlayerState& State() { return PerApp<PlayerState>(); }
-static SceneObject& Rig() { return State().instance->Owner(); }
-static bool HasRig() { return Alive(State().instance); }
-static Lerper* PathLerper() {
-	const World* world = WorldCreator::world();
-	return world ? world->PlayerLerper() : nullptr;
+// From an Euler angle in 0..360 to -1..1.
+float Deflection(float degrees) {
+	return Clamp(degrees > 180 ? degrees - 360 : degrees, -angleMaxMove, angleMaxMove) / angleMaxMove;
+}
+
+// The device's x angle steers sideways and its y angle vertically. Its roll passes into the view unclamped.
+ControlPositions calcPlayerUVPosition(Vec3 angles) {
+	const Vec2 steering{Deflection(angles.x) * State().steeringGain.x, Deflection(angles.y) * State().steeringGain.y};
+	const Vec2 offset = steering * moveSpeed;
+	const Vec2 size = Player::TunnelDimensions().wh;
+
+	const bool isFarOutside = std::abs(offset.x) > 1.2f * size.x && std::abs(offset.y) > 1.2f * size.y;
+	if (isFarOutside && State().isAlive && GameManager::IsGameRunningOrStarting()) GameManager::ErrorControls();
+
+	return {{-Clamp(offset.x, -size.x, size.x), -Clamp(offset.y, -size.y, size.y)},
+			QuaternionD::Euler({-steering.y * rotationStrength, steering.x * rotationStrength, angles.z})};
+}
+
+ControlPositions ReadControls(Player::LookMode mode) {
+	if (mode == Player::LookMode::Menu_Static_No_Movement) return {};
+	if (!SensorManager::IsInitialized())
+		return {{}, mode == Player::LookMode::Free360 ? SensorUpdater::CalibratedRotation() : QuaternionD()};
+	const QuaternionD device = SensorUpdater::CalibratedRotation() * SensorManager::currentGameGyro();
+	if (mode == Player::LookMode::Free360) return {{}, device};
+	return calcPlayerUVPosition(device.eulerAngles());
+}
+
+void Steer(float gameTick) {
+	PlayerState& player = State();
+	const ControlPositions target = ReadControls(player.currentLookMode);
+	if (player.slowCalibration) SensorUpdater::slowlyCalibrate(gameTick);
+	const float smoothness = ConfigPersistent::Saved().GyroSmoothness();
+	const float blend = smoothness > 0.02f ? 1 - 0.5f * smoothness : 1; // per frame, not per second
+	player.pose = {Lerp(player.pose.UV_Pos, target.UV_Pos, blend), target.CTRLOrientation};
+}
+
+void PlaceRig(Vec3 position, Quat rotation) {
+	Rig().SetLocalPosition(position);
+	Rig().SetLocalRotation(rotation);
+}
+
+// WIRE crosshairs
 }
 
 const Ref<Player>& Player::instance() { return State().instance; }
@@ -58,124 +111,92 @@ void Player::SetupCamFov(float near, float far) {
 	camera->farPlane = far;
 	camera->fieldOfView = Camera_FOV;
 	camera->Owner().SetLocalPosition({0, 0, -near});
-}
-
-// --- In the game or not
-
-static void SetActive(bool active) {
-	PlayerState& player = State();
-	if (player.isAlive == active) return;
-	player.isAlive = active;
-	Player::setControlMode(active ? Player::LookMode::Play_MoveAroundCalibration
-								  : Player::LookMode::Menu_Static_No_Movement);
-}
-
-void Player::Activate() { SetActive(true); }
-void Player::Disable() { SetActive(false); }
-bool Player::IsPlayerAliveAndActive() { return State().isAlive; }
-
-void Player::setControlMode(LookMode mode) {
-	State().lookMode = mode;
-	StoreLastPosition(0);
-}
-
-void Player::OnCountdownEvent(OrientationStatus status) {
-	const bool isLazy = status == OrientationStatus::ShowLazyMovements;
-	State().slowCalibration = isLazy;
-	if (isLazy || status == OrientationStatus::Entered_Game) SensorUpdater::OnResetGameOrientation();
-	if (isLazy) setControlMode(LookMode::Play_MoveAroundCalibration);
-}
-
-void Player::InitNewGameControls() {
-	const ConfigPersistentData& saved = ConfigPersistent::Saved();
-	const float gain = 0.7f + 0.7f * saved.GyroMovementRange();
-	State().steering = {saved.GyroFlipMovementX() ? -gain : gain, saved.GyroFlipMovementY() ? -gain : gain};
-}
-
-void Player::setMinimumSpeed(float speed) {
-	if (speed >= CurSpeed()) setSpeedByDuration(speed, 0.6f);
-}
-
-// --- Steering
-
-// A turn of 40 degrees, either way, is all that counts.
-static float SignedPart(float degrees) {
-	constexpr float MAX_ANGLE = 40;
-	return ZELMathf::Clamp(degrees > 180 ? degrees - 360 : degrees, -MAX_ANGLE, MAX_ANGLE) / MAX_ANGLE;
-}
-
-Player::ControlPose Player::Steer(Vec3 angles) {
-	constexpr float MOVE_SPEED = 10, TILT = 5;
-	const float sideways = SignedPart(angles.x) * State().steering.x;
-	const float up = SignedPart(angles.y) * State().steering.y;
-	const Vec2 size = PathLerper() ? TunnelDimensions().wh : WorldCreator::TunnelDim().wh;
-	return {
-		{-ZELMathf::Clamp(sideways * MOVE_SPEED, -size.x, size.x), -ZELMathf::Clamp(up * MOVE_SPEED, -size.y, size.y)},
-		QuaternionD::Euler({-up * TILT, sideways * TILT, angles.z})};
-}
-
-Player::ControlPose Player::ReadControls(LookMode mode) {
-	if (mode == LookMode::Menu_Static_No_Movement || !SensorManager::IsInitialized()) return {};
-	const QuaternionD turned = SensorUpdater::CalibratedRotation() * SensorManager::currentGameGyro();
-	if (mode == LookMode::Free360) return {{}, turned};
-	return Steer(turned.eulerAngles());
+	FitHitBox(*camera);
 }
 
 void Player::DoUpdateTick(float gameTick) {
-	PlayerState& player = State();
 	if (!HasRig()) return;
+	ControlPositions& pose = State().pose;
 	Lerper* path = PathLerper();
 	if (!path) {
-		Rig().SetLocalPosition({});
-		Rig().SetLocalRotation({});
-		player.tilt = {};
+		pose.CTRLOrientation = {};
+		PlaceRig({}, {});
 		return;
 	}
 
-	const ControlPose pose = ReadControls(player.lookMode);
-	if (player.slowCalibration) SensorUpdater::slowlyCalibrate(gameTick);
-	const float smoothness = ConfigPersistent::Saved().GyroSmoothness();
-	player.uv = Lerp(player.uv, pose.UV_Pos, smoothness > 0.02f ? 1 - 0.5f * smoothness : 1);
-	player.tilt = pose.CTRLOrientation;
-	Rig().SetLocalPosition(path->Pos() + path->Rot() * Vec3{player.uv.x, player.uv.y, 0});
-	Rig().SetLocalRotation(path->Rot() * player.tilt.Eng());
+	Steer(gameTick);
+	PlaceRig(path->Pos() + path->Rot() * Vec3{pose.UV_Pos.x, pose.UV_Pos.y, 0},
+			 path->Rot() * pose.CTRLOrientation.Eng());
 
 	SkyboxCreator::UpdateMovement_AlignToCamera();
 	SkyboxCreator::UpdateInfiniteScroller();
 	SkyboxCreator::UpdateMovement_FakeOffset(path->LastPosOffset());
 }
 
-// --- Place and metres
+// --- Control
+
+void Player::Activate() { SetActive(true); }
+void Player::Disable() { SetActive(false); }
+bool Player::IsPlayerAliveAndActive() { return State().isAlive; }
+
+void Player::setControlMode(LookMode mode) {
+	State().currentLookMode = mode;
+	StoreLastPosition(0);
+}
+
+void Player::OnCountdownEvent(OrientationStatus status) {
+	const bool isCountingDown = status == OrientationStatus::ShowLazyMovements;
+	State().slowCalibration = isCountingDown;
+	if (isCountingDown || status == OrientationStatus::Entered_Game) OnResetOrientation();
+	if (isCountingDown) setControlMode(LookMode::Play_MoveAroundCalibration);
+}
+
+void Player::OnResetOrientation() { SensorUpdater::OnResetGameOrientation(); }
+
+void Player::InitNewGameControls() {
+	const ConfigPersistentData& saved = ConfigPersistent::Saved();
+	const float gain = 0.7f + 0.7f * saved.GyroMovementRange();
+	const auto signedGain = [gain](bool flipX, bool flipY) { return Vec2{flipX ? -gain : gain, flipY ? -gain : gain}; };
+	State().steeringGain = signedGain(saved.GyroFlipMovementX(), saved.GyroFlipMovementY());
+	State().hairSpeedSmall = signedGain(saved.GyroFlipTargetingX(), saved.GyroFlipTargetingY()) * 0.13f;
+}
+
+void Player::setMinimumSpeed(float speed) {
+	if (speed >= CurSpeed()) setSpeedByDuration(speed, 0.6f);
+}
+
+// --- Pose
 
 Vec3 Player::Position() { return HasRig() ? Rig().LocalPosition() : Vec3(); }
 Quat Player::Orientation() { return HasRig() ? Rig().LocalRotation() : Quat(); }
 Vec3D Player::VirtualPosition() { return HasRig() ? instance()->camCtrl->GetVirtualPosition() : Vec3D(); }
-Vec2 Player::PlayerUV() { return State().uv; }
-Quat Player::OppositeRollOrientation() { return AngleAxis(-State().tilt.eulerAngles().z, Vec3::Forward); }
-TunnelSize Player::TunnelDimensions() { return PathLerper()->GetTunnelSize(); }
+Vec2 Player::PlayerUV() { return State().pose.UV_Pos; }
 
+Quat Player::OppositeRollOrientation() {
+	return AngleAxis(-State().pose.CTRLOrientation.eulerAngles().z, Vec3::Forward);
+}
+
+// --- Progress along the tunnel
+
+Lerper* Player::PathLerper() {
+	const World* world = WorldCreator::world();
+	return world ? world->PlayerLerper() : nullptr;
+}
+
+TunnelSize Player::TunnelDimensions() { return PathLerper()->GetTunnelSize(); }
 double Player::PlayerNormMeters() { return PathLerper()->gameMeter_Norm; }
-double Player::PlayerRealMeters() { return PlayerNormMeters() + State().passedMeters; }
-void Player::SetLevelTotalPreviousBitsSummedMeters(double meters) { State().passedMeters = meters; }
+double Player::PlayerRealMeters() { return PlayerNormMeters() + State().levelTotalPreviousBitsSummedMeters; }
+double Player::PlayerBitMeters() { return PathLerper()->MeterInBit(); }
+
+void Player::SetLevelTotalPreviousBitsSummedMeters(double meters) {
+	State().levelTotalPreviousBitsSummedMeters = meters;
+}
 
 void Player::ReAlign2WorldOrigo(Vec3 offset, double meters) {
-	State().passedMeters -= meters;
+	State().levelTotalPreviousBitsSummedMeters -= meters;
 	if (!HasRig()) return;
 	Rig().SetLocalPosition(Position() + offset);
 	CameraController::MoveVirtualPosition(offset);
-	State().previousPosition += offset;
+	RealignHistory(offset);
+	for (const int hand : {0, 1}) GetWeaponByHandIndex(hand).onWorldRealign(offset);
 }
-
-void Player::StoreLastPosition(float lastFrameTick) {
-	if (!HasRig()) return;
-	PlayerState& player = State();
-	const float tick = lastFrameTick == 0 ? DeviceInfo::fFrameTimeForFPS() : lastFrameTick;
-	const Vec3 moved = Inverse(GetViewCamTForm()->Rotation()) * (Position() - player.previousPosition);
-	player.velocity = Vec3{moved.x, moved.y, 0} / tick;
-	player.previousPosition = Position();
-	player.previousRotation = Orientation();
-}
-
-Vec3 Player::Position_Previous() { return State().previousPosition; }
-Quat Player::Orientation_Previous() { return State().previousRotation; }
-Vec3 Player::SecondVelocity4Aiming() { return State().velocity; }

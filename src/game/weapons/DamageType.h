@@ -1,4 +1,4 @@
 #pragma once
 
-// What caused damage to a level object or to the player.
+// The kind of damage that a level object or the player takes.
 enum class DamageType { NoneJustDamage, Laser, Projectile, Explosion, Electric, Collision, Collision_Laser };

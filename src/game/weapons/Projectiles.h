@@ -1,9 +1,36 @@
+// The lasers that enemies fire at the player. They outlive the game in which they were fired and leave as the tunnel
+// flies on.
 #pragma once
 
 #include "engine/base/Math.h"
 
-// The shots of enemies. Nobody shoots yet.
-class Projectiles {
-public:
-	static void ReAlign2WorldOrigo(Vec3) {}
+#include <span>
+
+class VolumeLaser;
+
+namespace Projectiles {
+constexpr float DefaultLaserLength = 0.5f;
+constexpr float DEFAULT_PROJECTILE_SPEED = 30, MAX_PROJECTILE_SPEED = 100; // at difficulty 0, and from 1 on
+
+struct Projectile {
+	Vec3 curFlyingNormal;
+	Vec3 curPos_HeadOfTheLaser;
+	Vec3 lastFramePos_Tail;
+	float speed = DEFAULT_PROJECTILE_SPEED;
+	float lifetime = 0;
+	bool iCanStillCauseDamage = true; // a laser hits once and then flies on
+	VolumeLaser* volumeLaser = nullptr;
 };
+
+// Fires at where the player is about to be; `tick` is the frame's game delta. The result is valid until the next shot
+// or update.
+const Projectile& ShootPlayerWithLaser(float tick, Vec3 projStartPos, int difficulty);
+
+// Moves every laser, tests it against the player and removes those that have passed.
+void UpdateTick(float gameTick);
+void ReAlign2WorldOrigo(Vec3 offset);
+std::span<const Projectile> activeProjectiles();
+
+// Where a bullet meets a target that keeps its velocity; the target's position when it never does.
+Vec3 calcPredictHitPos(Vec3 shootPos, float bulletVelInFrame, Vec3 targetPos, Vec3 targetVelInFrame);
+}

@@ -12,7 +12,6 @@
 #include "mesh/KeshMaterial.h"
 #include "ui/screens/PanelManager.h"
 #include "visuals/world/AmbientTexture.h"
-#include "visuals/world/ReflectionGenerator.h"
 #include "visuals/world/SkyboxCreator.h"
 
 #include <mutex>
@@ -108,7 +107,6 @@ void UpdateAllMaterials(float gameTick) {
 		else
 			materials.TryRemove(material);
 	}
-	ReflectionGenerator::updateReflections();
 }
 
 void SetWorldColor(Color col) {

@@ -89,6 +89,6 @@ TEST_F(GameManagerTest, ScoreCountsWholePoints) {
 	score.sumCreditsCollected = 7;
 	score.enableScoreScreenMultiplier = score.isPreLevelRewardMultiplierActive = true;
 	EXPECT_EQ(score.CalcFinalReward(), (27 + 7) * 3);
-	score.isTutorialLevel = true;
+	Record().SetLastPlayedLevelRefName("level_tutorial");
 	EXPECT_EQ(score.CalcFinalReward(), 27);
 }

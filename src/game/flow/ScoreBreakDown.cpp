@@ -1,0 +1,15 @@
+#include "game/flow/ScoreBreakDown.h"
+
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelSetups.h"
+#include "persistence/Player_Pellucor.h"
+
+#include <cmath>
+
+int ScoreBreakDown::CalcNewTotalScore() const { return ToInt(sumLevelScore) + sumEnemyScore + sumBonusScore; }
+
+int ScoreBreakDown::CalcFinalReward() const {
+	const int base = ToInt(std::floor(double(CalcFinalTotalScore()) / ScoreRewardRatio_1Per40));
+	if (GameManager::Progress().LastPlayedLevelRefName() == LevelSetups::TutorialLevelName) return base;
+	return (base + sumCreditsCollected) * CalcMultiplier();
+}

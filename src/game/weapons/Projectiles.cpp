@@ -1,0 +1,85 @@
+#include "game/weapons/Projectiles.h"
+
+#include "engine/base/PerApp.h"
+#include "game/player/Player.h"
+#include "game/tunnel/Lerper.h"
+
+#include <vector>
+
+namespace Projectiles {
+namespace {
+constexpr float HACK_AIM_INFRONT_OF_PLAYER_MULTIPLIER = 8; // frames of forward lead
+constexpr float MAX_LIFETIME = 10; // a laser fired forwards outruns the player and never falls behind
+
+struct LiveProjectiles {
+	std::vector<Projectile> all;
+	LiveProjectiles() { all.reserve(50); }
+};
+
+std::vector<Projectile>& Live() { return PerApp<LiveProjectiles>().all; }
+
+Vec3 AimAtPlayer(Vec3 start, float speed, float tick) {
+	const float lead = Player::CurSpeed() * tick * HACK_AIM_INFRONT_OF_PLAYER_MULTIPLIER;
+	const Vec3 target = Player::Position() + Player::Forward() * lead;
+	const Vec3 steering = Player::Orientation() * Player::TickVelocity4Aiming(); // from view to world axes
+	const Vec3 aim = calcPredictHitPos(start, speed * tick, target, steering);
+	for (const Vec3 direction : {Normalized(aim - start), Normalized(target - start)})
+		if (!Same(direction, {})) return direction;
+	return -Player::Forward();
+}
+
+void Move(Projectile& laser, float gameTick) {
+	laser.lifetime += gameTick;
+	laser.curPos_HeadOfTheLaser += laser.curFlyingNormal * gameTick * laser.speed;
+	const Vec3 head = laser.curPos_HeadOfTheLaser;
+	const Vec3 tail = head - laser.curFlyingNormal * DefaultLaserLength;
+	// WIRE coords
+
+	// Sweep the whole frame, including the player's own advance, so that no speed lets a laser skip the ship.
+	const Vec3 sweepStart = laser.lastFramePos_Tail + Player::Forward() * (Player::CurSpeed() * gameTick);
+	if (laser.iCanStillCauseDamage && Player::IsProjectileHit(sweepStart, head)) laser.iCanStillCauseDamage = false;
+	laser.lastFramePos_Tail = tail;
+}
+
+bool HasPassed(const Projectile& laser) {
+	return laser.lifetime > MAX_LIFETIME || Player::PathLerper()->IsPointBehindLerper(laser.lastFramePos_Tail);
+}
+}
+
+const Projectile& ShootPlayerWithLaser(float tick, Vec3 projStartPos, int difficulty) {
+	Projectile& laser = Live().emplace_back();
+	laser.speed = Lerp(DEFAULT_PROJECTILE_SPEED, MAX_PROJECTILE_SPEED, float(difficulty)) + Player::CurSpeed();
+	laser.curFlyingNormal = AimAtPlayer(projStartPos, laser.speed, tick);
+	laser.curPos_HeadOfTheLaser = projStartPos + laser.curFlyingNormal * DefaultLaserLength;
+	laser.lastFramePos_Tail = laser.curPos_HeadOfTheLaser;
+	// WIRE take
+	Move(laser, 0);
+	return laser;
+}
+
+void UpdateTick(float gameTick) {
+	for (Projectile& laser : Live()) Move(laser, gameTick);
+	std::erase_if(Live(), HasPassed);
+}
+
+void ReAlign2WorldOrigo(Vec3 offset) {
+	for (Projectile& laser : Live()) {
+		laser.curPos_HeadOfTheLaser += offset;
+		laser.lastFramePos_Tail += offset;
+	}
+}
+
+std::span<const Projectile> activeProjectiles() { return Live(); }
+
+// Solves |toTarget + velocity * t| = speed * t for the number of frames t.
+Vec3 calcPredictHitPos(Vec3 shootPos, float bulletVelInFrame, Vec3 targetPos, Vec3 targetVelInFrame) {
+	const Vec3 toTarget = targetPos - shootPos;
+	const float a = SquaredLength(targetVelInFrame) - bulletVelInFrame * bulletVelInFrame;
+	const float b = 2 * Dot(targetVelInFrame, toTarget);
+	const float discriminant = b * b - 4 * a * SquaredLength(toTarget);
+	if (a == 0 || discriminant < 0) return targetPos;
+	const float t1 = (-b - Sqrt(discriminant)) / (2 * a), t2 = (-b + Sqrt(discriminant)) / (2 * a);
+	const float frames = t1 > t2 && t2 > 0 ? t2 : t1;
+	return frames < 0 ? targetPos : targetPos + targetVelInFrame * frames;
+}
+}
