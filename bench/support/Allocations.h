@@ -2,5 +2,5 @@
 
 #include <cstddef>
 
-// How often the program has asked for memory so far.
+// The number of heap allocations so far.
 size_t Allocations();

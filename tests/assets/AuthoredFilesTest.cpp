@@ -6,8 +6,8 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 
-// An error line fails the test: the app listens.
-TEST(AuthoredFilesTest, AllAreReadWithoutAComplaint) {
+// TestApp fails the test on any error line.
+TEST(AuthoredFilesTest, AllLoadWithoutErrors) {
 	TestApp app;
 	const auto root = std::filesystem::path(Resources::FileOf("any", "object")).parent_path();
 	int objects = 0, materials = 0;

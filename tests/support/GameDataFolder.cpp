@@ -9,7 +9,7 @@
 #include <unistd.h>
 
 GameDataFolder::GameDataFolder() {
-	// In memory where possible, since each save waits for the disk.
+	// Prefer a RAM disk, since every save syncs to disk.
 	const std::filesystem::path memory = "/dev/shm";
 	std::string name = (exists(memory) ? memory : std::filesystem::temp_directory_path()) / "pellucor-test-XXXXXX";
 	path = mkdtemp(name.data());

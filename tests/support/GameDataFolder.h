@@ -1,4 +1,4 @@
-// A data folder of its own for a test of saved things, and a fresh program state with it.
+// A temporary data folder and fresh static state, for tests of saving and loading.
 #pragma once
 
 #include <filesystem>
@@ -10,7 +10,7 @@ public:
 	~GameDataFolder();
 	GameDataFolder(const GameDataFolder&) = delete;
 
-	// Forgets everything but the files, as the next start does.
+	// Drops all state but the files, like a restart.
 	void Restart();
 
 	std::filesystem::path path;

@@ -1,4 +1,4 @@
-// Under the address sanitizer the driver's libraries stay loaded: only then can their leaks be told from ours.
+// Keeps the GPU driver's libraries loaded under the address sanitizer, so that their leaks can be told from ours.
 #ifdef __SANITIZE_ADDRESS__
 extern "C" int dlclose(void*) { return 0; }
 

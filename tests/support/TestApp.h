@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-// An engine without a game: no window, nothing drawn or heard, and time moves only by steps. An error line that the
-// test didn't announce fails it.
+// An engine without the game: no window, drawing or sound, and time advances only by Step. Any error line that the test
+// didn't announce with ExpectError fails it.
 class TestApp {
 public:
 	explicit TestApp(AppSettings settings = Quiet());
@@ -16,8 +16,8 @@ public:
 	static AppSettings Quiet();
 
 	void Step(int frames = 1, double seconds = 1 / 60.0);
-	bool StepUntil(const std::function<bool()>& holds, double seconds = 20); // false when it never did
-	void ExpectError(std::string part); // may come any number of times, also from now on
+	bool StepUntil(const std::function<bool()>& holds, double seconds = 20); // false on timeout
+	void ExpectError(std::string part); // allows any number of error lines that contain `part`
 	const std::vector<std::string>& Errors() const { return errors_; }
 
 private:
@@ -25,6 +25,6 @@ private:
 
 	std::vector<std::string> expected_, errors_;
 	Log::Listener former_;
-	std::string data_; // a folder of its own, unless one was given
+	std::string data_; // a temporary data folder, unless the settings name one
 	std::unique_ptr<App> app_;
 };

@@ -1,4 +1,4 @@
-// Look-ups of the ordered map beside those of the standard one: at most 1.5 times their time.
+// OrderedMap lookups against std::unordered_map. The aim is at most 1.5 times its time.
 #include "core/containers/OrderedMap.h"
 
 #include <benchmark/benchmark.h>
@@ -18,7 +18,7 @@ static void OrderedMap_FindText(benchmark::State& state) {
 	size_t i = 0;
 	for (auto _ : state) benchmark::DoNotOptimize(*map.Find(names[i++ & 255]));
 }
-BENCHMARK(OrderedMap_FindText)->Name("core/ordered map finds a text (aim: 1.5 times the next one)");
+BENCHMARK(OrderedMap_FindText)->Name("core/ordered map string lookup (aim: 1.5 times the next one)");
 
 static void UnorderedMap_FindText(benchmark::State& state) {
 	const auto names = Names();
@@ -27,7 +27,7 @@ static void UnorderedMap_FindText(benchmark::State& state) {
 	size_t i = 0;
 	for (auto _ : state) benchmark::DoNotOptimize(map.find(names[i++ & 255])->second);
 }
-BENCHMARK(UnorderedMap_FindText)->Name("core/std::unordered_map finds a text");
+BENCHMARK(UnorderedMap_FindText)->Name("core/std::unordered_map string lookup");
 
 static void OrderedMap_FindNumber(benchmark::State& state) {
 	OrderedMap<int, int> map;
@@ -35,7 +35,7 @@ static void OrderedMap_FindNumber(benchmark::State& state) {
 	int i = 0;
 	for (auto _ : state) benchmark::DoNotOptimize(*map.Find((i++ & 4095) * 7919));
 }
-BENCHMARK(OrderedMap_FindNumber)->Name("core/ordered map finds a number (aim: 1.5 times the next one)");
+BENCHMARK(OrderedMap_FindNumber)->Name("core/ordered map integer lookup (aim: 1.5 times the next one)");
 
 static void UnorderedMap_FindNumber(benchmark::State& state) {
 	std::unordered_map<int, int> map;
@@ -43,4 +43,4 @@ static void UnorderedMap_FindNumber(benchmark::State& state) {
 	int i = 0;
 	for (auto _ : state) benchmark::DoNotOptimize(map.find((i++ & 4095) * 7919)->second);
 }
-BENCHMARK(UnorderedMap_FindNumber)->Name("core/std::unordered_map finds a number");
+BENCHMARK(UnorderedMap_FindNumber)->Name("core/std::unordered_map integer lookup");

@@ -26,7 +26,7 @@ TEST(ArraysTest, ResizesOnlyOnAnotherLength) {
 	EXPECT_EQ(array.size(), 80u);
 }
 
-TEST(ArrayList2Test, OldRecordsStayReadableBehindTheCount) {
+TEST(ArrayList2Test, StaleElementsStayReadablePastTheCount) {
 	ArrayList2<int> list;
 	EXPECT_EQ(list.Capacity(), 12);
 	EXPECT_EQ(list[5], 0);
@@ -43,7 +43,7 @@ TEST(ArrayList2Test, OldRecordsStayReadableBehindTheCount) {
 	EXPECT_EQ(list.Count(), 1);
 }
 
-TEST(ArrayList2Test, CapacityFollowsFromTheStepsAlone) {
+TEST(ArrayList2Test, CapacityDependsOnlyOnTheOperations) {
 	ArrayList2<int> indices;
 	ArrayList2<Vec3> points;
 	for (int i = 0; i < 11; ++i) indices.Add(i), points.Add({});
@@ -93,7 +93,7 @@ TEST(DictionaryListTest, PairsAreItems) {
 	EXPECT_FALSE(edges.TryAdd({1, 2}));
 }
 
-// The index against a plain search, through thousands of random steps.
+// Compares the hash index with a linear search over thousands of random operations.
 TEST(DictionaryListTest, TheIndexNeverLosesAnItem) {
 	DictionaryList<int> list;
 	std::vector<int> expected;
@@ -121,7 +121,7 @@ static std::string Keys(const OrderedMap<std::string, int>& map) {
 	return keys;
 }
 
-TEST(OrderedMapTest, WalksInTheOrderOfAdding) {
+TEST(OrderedMapTest, IteratesInInsertionOrder) {
 	OrderedMap<std::string, int> map = {{"a", 1}, {"b", 2}, {"c", 3}, {"d", 4}};
 	map.AddReplace("b", 20);
 	EXPECT_EQ(Keys(map), "abcd");
@@ -129,7 +129,7 @@ TEST(OrderedMapTest, WalksInTheOrderOfAdding) {
 
 	map.TryRemove("a");
 	map.TryRemove("c");
-	map.AddReplace("b", 21); // with gaps about, too
+	map.AddReplace("b", 21); // also while the map has gaps
 	EXPECT_EQ(Keys(map), "bd");
 	map.Add("x", 5);
 	map.Add("y", 6);
@@ -155,7 +155,7 @@ TEST(OrderedMapTest, AnswersForMissingKeys) {
 	EXPECT_TRUE(map.IsKeyAndValue("default", 3));
 }
 
-TEST(OrderedMapTest, EntriesMayGoWhileItIsWalked) {
+TEST(OrderedMapTest, EntriesMayBeRemovedDuringIteration) {
 	OrderedMap<int, int> map;
 	for (int i = 0; i < 10; ++i) map.Add(i, i);
 	for (const auto& [key, value] : map) {
@@ -183,7 +183,7 @@ TEST(RollerPoolTest, CountsWhatWasWrittenSinceTheReset) {
 	EXPECT_EQ(&turns.Get(), &turns[0]);
 	ring.SetNext(4);
 	ring.SetNext(5);
-	ring.CopyFrom(turns); // shorter than the place it stood at
+	ring.CopyFrom(turns); // shorter than the current write position
 	ring.SetNext(6);
 	EXPECT_EQ(ring.Peek(), 6);
 }

@@ -11,7 +11,7 @@ protected:
 	~PoolsTest() override { DropPerApp(); }
 };
 
-// A rim that shares its outline, as tunnel set-ups do.
+// A rim that shares its outline, as rim setups do.
 struct Outline : Pooled<Outline> {
 	int resets = 0;
 	void recycle() { ++resets; }
@@ -73,18 +73,18 @@ TEST_F(PoolsTest, TheLastHolderRecycles) {
 	EXPECT_EQ(outline->resets, 0);
 
 	CountedRef<Rim> holder = rims[1];
-	holder = nullptr; // the rim goes, and its outline with it
+	holder = nullptr; // recycles the rim, and with it the outline
 	EXPECT_EQ(outline->resets, 1);
 	EXPECT_EQ(outline->Holders(), 0);
 }
 
 TEST_F(PoolsTest, HoldersMayOutliveThePoolAtTheEnd) {
 	Rim* rim = Rim::Pool().Get();
-	rim->outline_Shared = Outline::Pool().Get(); // this pool is the younger one and goes first
+	rim->outline_Shared = Outline::Pool().Get(); // this pool is created later, so destroyed first
 	DropPerApp();
 }
 
-TEST_F(PoolsTest, ListsComeEmptyAndKeepTheirRoom) {
+TEST_F(PoolsTest, ListsStartEmptyAndKeepTheirCapacity) {
 	const int* storage;
 	{
 		PooledList<int> list(40);

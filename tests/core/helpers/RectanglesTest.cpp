@@ -20,7 +20,7 @@ protected:
 TEST_F(RectanglesTest, NamedPointsArePlacedAndRead) {
 	SetPositionX(*rect, 50, AnchorType::Right);
 	EXPECT_FLOAT_EQ(rect->AnchoredPosition().x, 0);
-	SetPositionX(*rect, 50, AnchorType::Top); // moves only what lies across that edge
+	SetPositionX(*rect, 50, AnchorType::Top); // a top anchor doesn't align x
 	EXPECT_FLOAT_EQ(rect->AnchoredPosition().x, 50);
 	rect->SetPivot({0.2f, 1});
 	SetPosition(*rect, {10, 20}, AnchorType::TopLeft);

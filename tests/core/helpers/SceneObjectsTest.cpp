@@ -54,7 +54,7 @@ TEST_F(SceneObjectsTest, AnInactiveParentCountsAsInactive) {
 	EXPECT_TRUE(a->IsActive());
 }
 
-TEST_F(SceneObjectsTest, BoundsComeFromTheMeshBelowAndStandWithTheObject) {
+TEST_F(SceneObjectsTest, BoundsUseTheChildMeshAndTheObjectTransform) {
 	std::array<Vec3, 8> corners;
 	EXPECT_FALSE(GetWorldBoundingBox(*root, corners));
 	EXPECT_TRUE(Same(corners[7], {}));
@@ -76,7 +76,7 @@ TEST_F(SceneObjectsTest, AMatrixPlacesAnObject) {
 	EXPECT_LT(Distance(a->LocalScale(), {2, 3, 4}), 1e-4f);
 }
 
-TEST(ExtensionsCameraTest, NamedPointsMayLieOutsideThePicture) {
+TEST(ExtensionsCameraTest, ViewportPointsMayLieOffScreen) {
 	using namespace ExtensionsCamera;
 	EXPECT_TRUE(Near(ViewportPoint(ViewportCorner::LeftTop, 0.6f, 1.1f), {-0.05f, 1.05f, 0.6f}));
 	EXPECT_TRUE(Near(ViewportPoint(ViewportCorner::Bot, 1, 1), {0.5f, 0, 1}));

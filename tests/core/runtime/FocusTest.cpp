@@ -7,7 +7,7 @@ static int saved;
 static void Fail(bool) { throw std::runtime_error("no room"); }
 static void Save(bool hasFocus) { saved += !hasFocus; }
 
-TEST(FocusTest, WhoFailsKeepsNobodyElseFromSaving) {
+TEST(FocusTest, AThrowingListenerDoesNotStopTheOthers) {
 	TestApp app;
 	app.ExpectError("no room");
 	ExecutionOrderPre::Initialize();

@@ -7,7 +7,7 @@
 
 #include <gtest/gtest.h>
 
-// Writes its letter into a diary in each of its phases, and does something else there if it was told to.
+// Logs its letter in each of its phases, and runs an optional action there.
 class Diarist : public KeshBehavior, public IKeshUpdate_UpdateSingle, public IKeshUpdate_LastSingle {
 	COMPONENT(Diarist, KeshBehavior)
 public:
@@ -52,7 +52,7 @@ TEST_F(PhasesTest, TheLatestComesFirstInEachPhase) {
 	EXPECT_EQ(Frame(), "BCAbca");
 }
 
-TEST_F(PhasesTest, WhoLeavesInTheMiddleIsNotCalledAgainAndNobodyIsSkipped) {
+TEST_F(PhasesTest, RemovalDuringAPhaseSkipsOnlyTheRemovedReceiver) {
 	c.onUpdate = [&] { c.SetEnabled(false); };
 	EXPECT_EQ(Frame(), "CBAba");
 	b.onUpdate = [&] { a.SetEnabled(false); };
@@ -63,12 +63,12 @@ TEST_F(PhasesTest, WhoLeavesInTheMiddleIsNotCalledAgainAndNobodyIsSkipped) {
 	EXPECT_EQ(Frame(), "CABab");
 }
 
-TEST_F(PhasesTest, NewcomersWaitForTheNextFrame) {
+TEST_F(PhasesTest, NewReceiversStartNextFrame) {
 	c.onUpdate = [&] { Make('D'); };
 	EXPECT_EQ(Frame(), "CBAcba");
 	EXPECT_EQ(Frame(), "DCBAdcba");
 	b.SetEnabled(false);
-	b.SetEnabled(true); // misses nothing, but stands behind the others now
+	b.SetEnabled(true); // misses no frame, but moves to the end of the list
 	Make('E').SetEnabled(false);
 	EXPECT_EQ(Frame(), "BDCAbdca");
 }

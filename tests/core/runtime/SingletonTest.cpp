@@ -41,7 +41,7 @@ TEST_F(SingletonTest, ItsDataOutlivesItsObject) {
 	app.Step(2);
 	EXPECT_TRUE(Scenes::FindFirst<Catalogue>() == nullptr);
 	EXPECT_EQ(Catalogue::instance()->prepared, 1);
-	Make(); // comes too late
+	Make(); // a duplicate
 	app.Step(2);
 	EXPECT_TRUE(Scenes::FindFirst<Catalogue>() == nullptr);
 }

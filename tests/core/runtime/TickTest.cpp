@@ -59,7 +59,7 @@ TEST_F(TickTest, AFastMonitorMakesNoFasterGame) {
 	StartGame();
 	app.Step(288, 1 / 144.0);
 	EXPECT_NEAR(fElapsedGameTime(), 2, 1e-4f);
-	EXPECT_DOUBLE_EQ(Clock::FrameTime(), 1 / 60.0); // what counts by frames relies on it
+	EXPECT_DOUBLE_EQ(Clock::FrameTime(), 1 / 60.0); // code that counts frames relies on it
 }
 
 TEST_F(TickTest, AnAdvertMayStopEverything) {
@@ -80,7 +80,7 @@ TEST_F(TickTest, AfterADayTheClockIsAsFineAsAfterAMinute) {
 	}
 }
 
-TEST_F(TickTest, SecondsAwayDontCount) {
+TEST_F(TickTest, TimeInTheBackgroundDoesNotCount) {
 	StartGame();
 	InitNewApp();
 	app.Step(1, 12.4);
@@ -154,7 +154,7 @@ TEST_F(TickTest, ASceneMayBringItsOwnEventSystem) {
 	EXPECT_EQ(own.dragThreshold, 10);
 }
 
-TEST(DeviceInfoTest, LooksDependOnMemoryAndScreen) {
+TEST(DeviceInfoTest, QualityDependsOnMemoryAndScreen) {
 	const std::tuple<int, int, int, bool> CASES[] = {
 		{999, 1920, 1080, false}, {1000, 1920, 1080, true}, {4000, 1280, 720, false}, {4000, 1920, 720, false}};
 	for (const auto& [memory, width, height, good] : CASES) {

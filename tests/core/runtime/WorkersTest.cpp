@@ -38,7 +38,7 @@ protected:
 	};
 };
 
-TEST_F(ParallelTest, EachItemHasItsTurnOnce) {
+TEST_F(ParallelTest, EachItemIsVisitedOnce) {
 	int told = 0;
 	Parallel::ForEach(ALONE, count, [&](int threads) { told = threads * 1000 + items[0]; });
 	EXPECT_EQ(told, 1000); // before the work
@@ -47,7 +47,7 @@ TEST_F(ParallelTest, EachItemHasItsTurnOnce) {
 	Parallel2::ForEach(ALONE, count);
 	Parallel2::ForEach(TOGETHER, count);
 	EXPECT_THAT(items, testing::Each(4));
-	Parallel::ForEach(TOGETHER, [](int, int) { throw std::runtime_error("a share"); }); // is passed over
+	Parallel::ForEach(TOGETHER, [](int, int) { throw std::runtime_error("a share"); }); // swallowed
 }
 
 TEST_F(ParallelTest, TheEndOfTheFrameWaitsForJobs) {
@@ -93,7 +93,7 @@ TEST_F(ParallelTest, QueuedTasksRunOnceEachAndNeverRepeatAnError) {
 	EXPECT_EQ(diary, "0101bb");
 }
 
-// Works in the threaded phases, and notes what happens between them.
+// Runs in the threaded phases, and records what happens between them.
 class Calculator : public KeshBehavior,
 				   public IKeshUpdate_UpdateSingle,
 				   public IKeshUpdate_UpdateThreaded,

@@ -15,7 +15,7 @@ static void ExpectNear(Vec3 a, Vec3 b, float tolerance = 2e-5f) {
 										 << b.z;
 }
 
-TEST(MathTest, WholeNumbersFromAnything) {
+TEST(MathTest, ToIntTruncatesWrapsAndMapsNaNToZero) {
 	const std::pair<double, int> cases[] = {{2.9, 2},
 											{-2.9, -2},
 											{4294967297.0, 1},
@@ -26,7 +26,7 @@ TEST(MathTest, WholeNumbersFromAnything) {
 	for (const auto& [from, to] : cases) EXPECT_EQ(ToInt(from), to) << from;
 }
 
-TEST(MathTest, TurnsFollowTheLeftHand) {
+TEST(MathTest, RotationsAreLeftHanded) {
 	ExpectNear(Euler({90, 0, 0}) * Vec3::Forward, {0, -1, 0});
 	ExpectNear(Euler({90, 0, 0}) * Vec3::Up, {0, 0, 1});
 	ExpectNear(Euler({0, 30, 0}) * Vec3::Forward, {0.5f, 0, 0.8660254f});
@@ -35,7 +35,7 @@ TEST(MathTest, TurnsFollowTheLeftHand) {
 			   Euler({0, 30, 0}) * (Euler({20, 0, 0}) * (Euler({0, 0, 40}) * Vec3::Up)));
 }
 
-TEST(MathTest, AgreesWithAnotherLibrary) {
+TEST(MathTest, AgreesWithGlm) {
 	for (int i = 0; i < 200; i++) {
 		const Quat a = DrawRotation(), b = DrawRotation();
 		const glm::quat ga(a.w, a.x, a.y, a.z), gb(b.w, b.x, b.y, b.z);
@@ -49,7 +49,7 @@ TEST(MathTest, AgreesWithAnotherLibrary) {
 	}
 }
 
-TEST(MathTest, AnglesComeBack) {
+TEST(MathTest, EulerAnglesRoundTrip) {
 	for (int i = 0; i < 500; i++) {
 		const Quat q = Euler({i % 5 == 0 ? 90.0f : Draw(-89, 89), Draw(-180, 180), Draw(-180, 180)});
 		const Vec3 angles = ToEuler({q.x * 3, q.y * 3, q.z * 3, q.w * 3});
@@ -58,7 +58,7 @@ TEST(MathTest, AnglesComeBack) {
 	}
 }
 
-TEST(MathTest, LookingAndTurningNeverFail) {
+TEST(MathTest, LookRotationAndFromToHandleDegenerateInput) {
 	const Vec3 directions[] = {{}, Vec3::Up, -Vec3::Up, Vec3::Forward, -Vec3::Forward, {1e-9f, 0, 0}, {3, 4, 5}};
 	for (Vec3 a : directions)
 		for (Vec3 b : directions) {

@@ -90,7 +90,7 @@ TEST_F(ScheduleTest, TweensReachTheirEndOnce) {
 	EXPECT_EQ(ends, 1);
 }
 
-TEST_F(ScheduleTest, PauseIsToldOnceAndStopsTheFrames) {
+TEST_F(ScheduleTest, PauseIsSentOnceAndStopsTheFrames) {
 	App::SetDriver([] { diary.push_back("frame"); }, [](bool paused) { diary.push_back(paused ? "pause" : "resume"); });
 	App::Running().Pause(true);
 	App::Running().Pause(true);
@@ -104,7 +104,7 @@ TEST_F(ScheduleTest, PauseIsToldOnceAndStopsTheFrames) {
 	EXPECT_THAT(Next(), ElementsAre("frame"));
 }
 
-TEST_F(ScheduleTest, AskedToEndItPausesFirstAndRunsNoFrameAfterwards) {
+TEST_F(ScheduleTest, QuittingPausesFirstAndRunsNoFurtherFrame) {
 	App::SetDriver([] { diary.push_back("frame"); }, [](bool paused) { diary.push_back(paused ? "pause" : "resume"); });
 	AfterFrames(2, [] { std::raise(SIGTERM); });
 	App::Running().Run();
@@ -112,7 +112,7 @@ TEST_F(ScheduleTest, AskedToEndItPausesFirstAndRunsNoFrameAfterwards) {
 	EXPECT_THAT(diary, ElementsAre("frame", "frame", "pause"));
 }
 
-TEST_F(ScheduleTest, HiddenItPausesUntilItIsSeenAgainAndClosedForGood) {
+TEST_F(ScheduleTest, HidingTheWindowPausesAndClosingItQuits) {
 	static const auto push = [](Uint32 type, Uint8 windowEvent = 0) {
 		SDL_Event event{.type = type};
 		if (windowEvent) event.window.event = windowEvent;

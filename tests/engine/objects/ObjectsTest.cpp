@@ -106,7 +106,7 @@ TEST_F(ObjectsTest, MarkedObjectsAreGoneForLookUpsButAliveUntilTheFrameEnds) {
 	}
 }
 
-TEST_F(ObjectsTest, DestroysItselfAndItsFamilyInTheMiddleOfACall) {
+TEST_F(ObjectsTest, ACallbackMayDestroyItsOwnHierarchy) {
 	Diarist& parent = Add("parent");
 	Diarist& child = Add("child", &parent.Owner());
 	Diarist& other = Add("other");
@@ -156,11 +156,11 @@ TEST_F(ObjectsTest, CopiesPointIntoThemselvesAndWakeAtOnce) {
 	EXPECT_EQ(copy.title, "captain");
 	EXPECT_EQ(pilot.title, "pilot");
 	EXPECT_THROW(Instantiate(*Ref<SceneObject>()), NullReference);
-	DestroyNow(*source); // no scene will
+	DestroyNow(*source); // it is in no scene, so nothing else destroys it
 	DestroyNow(*outside);
 }
 
-TEST_F(ObjectsTest, NewParentsKeepTheWorldOrTheLocalPlace) {
+TEST_F(ObjectsTest, ReparentingKeepsTheWorldOrTheLocalTransform) {
 	const Ref<SceneObject> parent = SceneObject::New("parent"), child = SceneObject::New("child");
 	parent->SetLocalPosition({1, 2, 3});
 	parent->SetLocalRotation(Euler({0, 90, 0}));

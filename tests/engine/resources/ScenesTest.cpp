@@ -110,7 +110,7 @@ Boat Ketch swift=7.5 sails=Two at=1,2,3 rotation=0,90,0
 	EXPECT_TRUE(Load<Bell>("Boats/None") == nullptr);
 }
 
-TEST_F(ScenesTest, PartsOfPagesHaveRectanglesAlsoOnTheirOwn) {
+TEST_F(ScenesTest, PageFragmentsGetRectTransforms) {
 	Write("Row", "object Row\n\tobject Name at=TL,5,-5 size=30,10\n");
 	Write("World", "object World\n\tobject Title\n\t\t+Canvas\n\t\tobject Name at=C,0,0\n\tobject Sun at=1,2,3\n");
 	Start();
@@ -121,7 +121,7 @@ TEST_F(ScenesTest, PartsOfPagesHaveRectanglesAlsoOnTheirOwn) {
 	EXPECT_FALSE(isFlat("World"));
 }
 
-TEST_F(ScenesTest, MistakesNameTheirLineAndTheRestIsThere) {
+TEST_F(ScenesTest, ErrorsNameTheirLineAndTheRestIsBuilt) {
 	Write("Bad",
 		  "Boat Bad speed=fast rig=Brig\n\tcolour=red\n\tYacht Y\n\tobject Mast ->mast\n\tobject Z ->hull !Fly\n");
 	Start();
@@ -153,7 +153,7 @@ public:
 };
 DESCRIBE(Gallery, (music, picture, font, paint, visitors), ())
 
-TEST_F(ScenesTest, ADamagedFileIsReportedOnceAndTheRestIsThere) {
+TEST_F(ScenesTest, ADamagedFileIsReportedOnceAndTheRestIsBuilt) {
 	for (const char* name : {"Noise.ogg", "Noise.png", "Noise.woff2", "Noise.material"}) {
 		std::filesystem::create_directories(folder);
 		std::ofstream(folder / name) << "\x89PNG\r\n\x1a\nOggS";
@@ -171,7 +171,7 @@ TEST_F(ScenesTest, ADamagedFileIsReportedOnceAndTheRestIsThere) {
 	EXPECT_EQ(app->Errors().size(), 4u);
 }
 
-TEST_F(ScenesTest, ScenesComeAndGoInTheOrderOfAsking) {
+TEST_F(ScenesTest, ScenesLoadAndUnloadInRequestOrder) {
 	Write("Scenes/Sea", "Boat A\nobject Off active=no\n\tBoat Hidden\n");
 	Write("Scenes/Port", "Boat B\n");
 	Start();
@@ -195,7 +195,7 @@ TEST_F(ScenesTest, ScenesComeAndGoInTheOrderOfAsking) {
 	EXPECT_EQ(Lifecycle::Get().roots.size(), 3u);
 }
 
-TEST_F(ScenesTest, DestroyedRingsAreSwept) {
+TEST_F(ScenesTest, DestroyedReferenceCyclesAreCollected) {
 	Start();
 	Boat& a = SceneObject::New("a")->Add<Boat>();
 	Boat& b = SceneObject::New("b")->Add<Boat>();

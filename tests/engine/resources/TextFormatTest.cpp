@@ -9,7 +9,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-// Parses while it collects the error lines.
+// Parses a text and collects the error lines.
 struct Parsed {
 	explicit Parsed(std::string_view text) {
 		Log::Listener former = Log::Listen([this](Log::Level, const std::string& line) { errors.push_back(line); });
@@ -20,7 +20,7 @@ struct Parsed {
 	std::vector<std::string> errors;
 };
 
-// Writes a tree back, one line for each, so that a test can compare it as a whole.
+// Prints a tree, one line per node, so that a test can compare it as a whole.
 static std::string Show(const std::vector<TextLine>& lines, int depth = 0) {
 	std::string text;
 	for (const TextLine& line : lines) {
@@ -32,7 +32,7 @@ static std::string Show(const std::vector<TextLine>& lines, int depth = 0) {
 	return text;
 }
 
-TEST(TextTest, ReadsThePageOfTheManual) {
+TEST(TextFormatTest, ParsesAWholePage) {
 	const Parsed page("# a page\n"
 					  "page Calibration panelName=calibrate\n"
 					  "\t+GUI_Calibration\n"
@@ -59,7 +59,7 @@ TEST(TextTest, ReadsThePageOfTheManual) {
 	EXPECT_EQ(page.lines[0].children[1].children[1].marks.back().number, 11);
 }
 
-TEST(TextTest, OneMessageForEachMistakeAndTheRestIsRead) {
+TEST(TextFormatTest, OneMessageForEachMistakeAndTheRestIsRead) {
 	const Parsed page("a One\n"
 					  "\t\t\tb Deep\n"
 					  "\t\t\t\tc Deeper\n"
@@ -79,7 +79,7 @@ TEST(TextTest, OneMessageForEachMistakeAndTheRestIsRead) {
 							HasSubstr("Page:8: expected a blank"), HasSubstr("Page:9: expected \\n")));
 }
 
-TEST(TextTest, NothingStandsAboveTheFirstObject) {
+TEST(TextFormatTest, MarksAndComponentsNeedAnObjectAbove) {
 	const Parsed page("x=1\n+Part\n\tlost\n.list\nobject");
 	EXPECT_EQ(Show(page.lines), " object:\n");
 	EXPECT_EQ(page.errors.size(), 3u);
