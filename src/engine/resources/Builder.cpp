@@ -52,8 +52,10 @@ private:
 			const auto& [kitFile, kitLine] = known->second;
 			if (++depth_ > MAX_DEPTH)
 				ReportExpected(file, line.number, "a template that doesn't hold itself");
-			else
+			else {
+				if (kitLine->kind != "template") MakeKind(*kitFile, *kitLine, object);
 				Fill(*kitFile, *kitLine, object);
+			}
 			depth_--;
 		} else if (const Class* type = Class::Find(line.kind); type && type->create) {
 			object.Add(*type);

@@ -17,12 +17,13 @@ ObjectFiles::ObjectFiles() {
 
 void ObjectFiles::ReadKit(const ObjectFile& file) {
 	for (const TextLine& line : file.lines) {
-		if (line.kind == "template")
+		if (line.kind == "template" || kit.contains(line.kind)) // a new one, or one that extends another
 			kit.try_emplace(line.name, KitTemplate{&file, &line});
 		else if (line.kind == "short")
 			for (const TextMark& mark : line.marks) shortNames[mark.field] = mark.value;
 		else
-			Log::Error("expected `template` or `short`", file.path + ":" + std::to_string(line.number));
+			Log::Error("expected `template`, the name of an earlier template, or `short`",
+					   file.path + ":" + std::to_string(line.number));
 	}
 }
 

@@ -22,4 +22,5 @@ void callbackEULA() { OpenPage("eula"); }
 void callbackPrivacy() { OpenPage("privacy"); }
 void callbackOtherGame() { OpenPage("othergame"); }
 void callbackSendEmail() { OpenPage("support"); }
+void callbackRating() { OpenPage("rating"); }
 }

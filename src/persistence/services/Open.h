@@ -17,4 +17,5 @@ void callbackEULA();
 void callbackPrivacy();
 void callbackOtherGame(); // the store page of another game of ours
 void callbackSendEmail();
+void callbackRating();
 }

@@ -20,4 +20,5 @@ public:
 	virtual void OnActiveBlink() {}
 	virtual void OnPanelShow(FadeMode) {}
 	virtual void OnPanelHide(FadeMode) {}
+	void SetShown(bool shown, FadeMode mode) { shown ? OnPanelShow(mode) : OnPanelHide(mode); }
 };

@@ -11,7 +11,7 @@
 
 DESCRIBE(UIControlSlider,
 		 (sliderImages, sliderColors, colorMode, fillDirection, visibilityMode, alwaysShowTheFirstSlot,
-		  alwaysHideTheCenterSlot, alignGraphics, alignSpacing, radialRadius, radialSlotSize, slots),
+		  alwaysHideTheCenterSlot, alignGraphics, alignSpacing, radialRadius, radialSlotSize, slots, emptySlotPower),
 		 ())
 
 static constexpr float waveFrequency = 2; // how far the slots' pulses are apart
@@ -41,7 +41,13 @@ void UIControlSlider::SetValue01(float value) {
 	updateSliderSlots(false);
 }
 
+void UIControlSlider::OnPanelShow() {
+	isShown_ = true;
+	if (emptySlotPower > 0) updateSliderSlots(false);
+}
+
 void UIControlSlider::OnPanelHide() {
+	isShown_ = false;
 	value01 = 0;
 	updateSliderSlots(false);
 }
@@ -68,7 +74,7 @@ void UIControlSlider::updateSliderSlots(bool force) {
 	for (int slot = 0; slot < SliderImageCount(); slot++) {
 		UIFadeAnimator* animator = SlotAnimator(slot);
 		if (!animator) continue;
-		const float power = IsLit(slot, index) ? 1 : 0;
+		const float power = IsLit(slot, index) ? 1 : isShown_ ? emptySlotPower : 0;
 		if (force)
 			animator->ForceSetPower(power);
 		else

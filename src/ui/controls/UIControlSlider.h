@@ -26,6 +26,7 @@ public:
 	void ReconfigureFlips(); // the left half looks to the left
 	void forceHideAll();
 
+	void OnPanelShow() override;
 	void OnPanelHide() override;
 
 protected:
@@ -43,6 +44,7 @@ protected:
 	float alignSpacing = 2;                        // between slots in a row
 	float radialRadius = 200, radialSlotSize = 30; // in a ring
 	int slots = 0;                                 // how many it makes itself; 0: those of the file
+	float emptySlotPower = 0;                      // above 0, unlit slots show dimly while the page is shown
 
 private:
 	SliderSteps Steps() const { return {SliderImageCount(), fillDirection}; }
@@ -55,4 +57,5 @@ private:
 	void makePulsingPhase();
 
 	float value01 = 0;
+	bool isShown_ = false;
 };

@@ -10,17 +10,22 @@ DESCRIBE(UIButtonLook, (frame, caption, colorAtRest, colorPressed, brightnessAtR
 
 void UIButtonLook::OnFrame() {
 	const auto* area = Owner().Find<Graphic>();
-	Show(isPressed_, area && !Input::IsPointerCaptured() && Canvas::IsTouchable(*area, Input::MousePosition()));
+	Show(isPressed_, area && area->raycastTarget && !Input::IsPointerCaptured() &&
+						 Canvas::IsTouchable(*area, Input::MousePosition()));
 }
 
 void UIButtonLook::Show(bool pressed, bool pointedAt) {
 	if (pressed == isPressed_ && pointedAt == isPointedAt_) return;
 	isPressed_ = pressed;
 	isPointedAt_ = pointedAt;
-	const ColorSet color = pressed ? colorPressed : colorAtRest;
+	Apply();
+}
+
+void UIButtonLook::Apply() {
+	const ColorSet color = isPressed_ ? colorPressed : colorAtRest;
 	if (Alive(caption)) caption->ForceChangeColor(color);
 	if (!Alive(frame)) return;
 	frame->ForceChangeColor(color);
-	frame->MaxShownBrightness = pressed || pointedAt ? 1 : brightnessAtRest;
+	frame->MaxShownBrightness = isPressed_ || isPointedAt_ ? 1 : brightnessAtRest;
 	frame->ForceUpdateShaders();
 }

@@ -16,11 +16,13 @@ public:
 	void OnCancel(PointerData&) override { Show(false, isPointedAt_); }
 
 protected:
+	void OnStart() override { Apply(); }
 	void OnFrame() override;
 	void OnDisabled() override { Show(false, false); }
 
 private:
 	void Show(bool pressed, bool pointedAt);
+	void Apply();
 
 	Ref<UIShapeEffect> frame;
 	Ref<UITextMeshExtruder> caption;

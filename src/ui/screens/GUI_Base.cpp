@@ -18,7 +18,7 @@ const std::vector<Ref<GUI_Base>>& StackOfLastVisiblePanels() { return PerApp<Las
 
 bool GUI_Base::IsComingFromBlackout() const {
 	const auto& pages = StackOfLastVisiblePanels();
-	return pages.size() >= 2 && pages[1]->GetClass().name == "GUI_BlackOut";
+	return pages.size() >= 2 && pages[1]->IsBlackOutPage();
 }
 
 void GUI_Base::OnWake() {

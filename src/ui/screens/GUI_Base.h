@@ -25,6 +25,7 @@ public:
 	void ForceHide();          // at once
 
 protected:
+	virtual bool IsBlackOutPage() const { return false; }
 	virtual void initRefs() {} // looks up what the page writes to
 
 	void showMenu();

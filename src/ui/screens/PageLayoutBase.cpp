@@ -9,7 +9,7 @@
 #include "ui/screens/FindOwn.h"
 #include "ui/screens/GUI_Base.h"
 #include "ui/screens/PanelManager.h"
-#include "ui/screens/UIOrdererBase.h"
+#include "ui/screens/UIOrderer.h"
 
 #include <algorithm>
 
@@ -18,7 +18,6 @@ DESCRIBE(PageLayoutBase,
 		  fadePrimaryDirection, fadeSecondaryDirection, animSpeedInSeconds, animSpeedOutSeconds, hackAllUIOrders),
 		 ())
 DESCRIBE(FillerBase, (myPage, rtform), ())
-DESCRIBE(UIOrdererBase, (), ())
 
 void PageLayoutBase::OnWake() {
 	if (myPanel == nullptr) myPanel = Owner().FindAbove<GUI_Base>();

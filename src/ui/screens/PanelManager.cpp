@@ -35,6 +35,8 @@ struct Panels {
 	Handle fade, lazySettings;
 	Listeners<> panelChanges;
 	bool lastShowModeForCredits = false;
+	bool (*isBlackOut)() = [] { return false; };
+	bool (*isPopupOpen)() = [] { return false; };
 
 	PanelRecord Find(std::string_view name) const {
 		const auto found = std::ranges::find(registeredPanels, name, &RegisteredPanels::panelName);
@@ -359,7 +361,7 @@ void ForceHidePanel(std::string_view name) {
 bool CanSwitchPanel() { return !All().nextGroupToShow; }
 bool CanSwitchToPanel(std::string_view name) { return CanSwitchPanel() && IsPanelExists(name); }
 bool IsTransitioning() { return !CanSwitchPanel() || IsBlackOutOrGoing(); }
-bool IsBlackOutOrGoing() { return false; } // no page of that kind exists yet
+bool IsBlackOutOrGoing() { return All().isBlackOut(); }
 bool IsPanelExists(std::string_view name) { return All().Find(name) != nullptr; }
 bool IsOverlayPanel(std::string_view name) { return int(GetFlagsForPanel(name) & PanelConfig::Overlayed); }
 
@@ -375,6 +377,7 @@ bool IsPausingPanel() {
 
 bool IsShowCreditsPanel() {
 	Panels& all = All();
+	if (all.isPopupOpen()) return false;
 	if (Logic::isGameLogicRunningOrNext()) return all.lastShowModeForCredits = false;
 	const Group current = all.Current();
 	if (!current || current->panelName() == common_Empty) return all.lastShowModeForCredits;
@@ -425,6 +428,9 @@ void UpdateCurrentMusicToPanel(std::string_view musicFile) {
 	if (current->IsOverlaysShown()) current->tabs.back()->currentPanelMusic.clear();
 	current->mainPanel->currentPanelMusic = musicFile;
 }
+
+void SetBlackOutTest(bool (*isBlackOut)()) { All().isBlackOut = isBlackOut; }
+void SetPopupTest(bool (*isPopupOpen)()) { All().isPopupOpen = isPopupOpen; }
 
 Listeners<>& PanelChanges() { return All().panelChanges; }
 

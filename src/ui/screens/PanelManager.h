@@ -94,6 +94,10 @@ void SetCameraClearColor(std::string_view name, Color color);
 void SetCameraClearColor4AllPanels(Color color);
 void UpdateCurrentMusicToPanel(std::string_view musicFile);
 
+// The black-out and popup pages are no panels; they install these queries when they wake.
+void SetBlackOutTest(bool (*isBlackOut)());
+void SetPopupTest(bool (*isPopupOpen)());
+
 Listeners<>& PanelChanges(); // told whenever the old screen has gone and the new one comes
 
 void DoUpdateTick4AllPanels(float gameTick, float guiTick);

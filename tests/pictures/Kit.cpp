@@ -9,8 +9,8 @@
 #include "ui/screens/GUI_Base.h"
 #include "ui/screens/PanelManager.h"
 
-// Pages over a backdrop that is as bright as a tunnel can be, each fully faded in.
-static void DrawPage(SheetApp& app, const char* path, const char* part) {
+// Every element of the kit, at rest and pressed, over a backdrop as bright as a tunnel can be.
+static void DrawKit(SheetApp& app) {
 	Camera& camera = SceneObject::New("GUI camera")->Add<Camera>();
 	camera.orthographic = true;
 	camera.background = {0.02f, 0.07f, 0.09f, 1};
@@ -24,7 +24,7 @@ static void DrawPage(SheetApp& app, const char* path, const char* part) {
 	stripes->Apply();
 	backdrop.SetTexture(stripes);
 
-	const Ref<SceneObject> object = Instantiate(*Load<SceneObject>(path), screen.Get());
+	const Ref<SceneObject> object = Instantiate(*Load<SceneObject>("../tests/pictures/Elements"), screen.Get());
 	auto* page = object->Find<GUI_Base>();
 	page->InitialForceEnable();
 	app.Step(2);
@@ -34,17 +34,11 @@ static void DrawPage(SheetApp& app, const char* path, const char* part) {
 		page->OnUpdateTick(1 / 60.0f);
 		app.Step();
 	}
-	app.Save(part);
+	app.Save();
 	PointerData finger;
 	for (UIButtonLook* button : object->AllBelow<UIButtonLook>()) button->OnPointerDown(finger);
 	app.Step();
-	app.Save(std::string(part) + "-pressed");
-	DestroyNow(*screen);
-	DestroyNow(camera.Owner());
+	app.Save("pressed");
 }
 
-static const PictureSheet sheet("pages", [](SheetApp& app) {
-	DrawPage(app, "Pages/MainMenu", "menu");
-	DrawPage(app, "Pages/ZenHUD", "zenhud");
-	DrawPage(app, "../tests/pictures/Elements", "elements");
-});
+static const PictureSheet sheet("kit", &DrawKit);

@@ -1,0 +1,55 @@
+#include "ui/screens/UIOrderer.h"
+
+#include "core/runtime/DeviceInfo.h"
+#include "engine/objects/Describe.h"
+#include "ui/screens/FindOwn.h"
+
+#include <algorithm>
+
+DESCRIBE(UIOrdererBase, (), ())
+DESCRIBE(UIOrderer,
+		 (orderMode, gridColumns, specialMode, specialColumnsOffset, positionMode, absoluteMode, absoluteSpacing,
+		  widthSizingMode, heightSizingMode, cellSize, keepAspectFromHeight, cellAspect, cellShrinking),
+		 ())
+
+int UIOrderer::ColumnCount(int children) const {
+	if (orderMode == OrderMode::Vertical) return 1;
+	if (orderMode == OrderMode::Horizontal) return children;
+	if (!DeviceInfo::IsHugeTabletScreen() || specialMode == TabletSpecialMode::None) return gridColumns;
+	return specialColumnsOffset + (specialMode == TabletSpecialMode::ColumnsPlus ? gridColumns : 0);
+}
+
+Vec2 UIOrderer::CellSize(Vec2 gridCell) const {
+	Vec2 size{widthSizingMode == SizingMode::ResizeCellsToGrid ? gridCell.x : cellSize.x,
+			  heightSizingMode == SizingMode::ResizeCellsToGrid ? gridCell.y : cellSize.y};
+	size -= cellShrinking;
+	if (keepAspectFromHeight) size.x = size.y * cellAspect;
+	return size;
+}
+
+float UIOrderer::Fraction(int index, int count) const {
+	if (positionMode == PositionMode::EvenlySpacedInsideArea) return (index + 0.5f) / count;
+	return count > 1 ? float(index) / (count - 1) : 0;
+}
+
+void UIOrderer::alignNow2() {
+	const std::vector<RectTransform*> children = ActiveChildRects(Owner());
+	const int count = int(children.size());
+	if (count == 0) return;
+	const int columns = std::max(ColumnCount(count), 1), rows = (count + columns - 1) / columns;
+	const Rect area = dynamic_cast<RectTransform&>(Owner()).LocalRect();
+	const Vec2 cell = CellSize({area.w / columns, area.h / rows});
+
+	for (int i = 0; i < count; i++) {
+		const int column = i % columns, row = i / columns;
+		const float right =
+			absoluteMode == AbsoluteMode::ColumnSpacing ? column * absoluteSpacing : area.w * Fraction(column, columns);
+		const float down =
+			absoluteMode == AbsoluteMode::LineSpacing ? row * absoluteSpacing : area.h * Fraction(row, rows);
+		RectTransform& child = *children[i];
+		child.SetAnchoredPosition({area.x + right, area.y + area.h - down});
+		child.SetSizeDelta({widthSizingMode == SizingMode::KeepOriginalSize ? child.SizeDelta().x : cell.x,
+							heightSizingMode == SizingMode::KeepOriginalSize ? child.SizeDelta().y : cell.y});
+		child.SetLocalScale(Vec3::One);
+	}
+}
