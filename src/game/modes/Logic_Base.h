@@ -2,6 +2,7 @@
 
 #include "game/flow/LevelSetup.h"
 #include "game/modes/Logic.h"
+#include "game/modes/LogicEvent.h"
 #include "game/rims/TunnelGFX.h"
 #include "game/tunnel/BitSetup.h"
 #include "game/tunnel/Lerper.h"
@@ -16,7 +17,7 @@
 // bits it created, and ends when the last of them has passed.
 class Logic_Base : public std::enable_shared_from_this<Logic_Base> {
 public:
-	enum class EventState { None, Created = None, EventFinished };
+	using EventState = LogicEventState;
 	enum class BossMode { StillPlaying, BossEncountered, BossBattle, BossKilled };
 	enum class BossType { None, Door, Block, ShootingRange, HexagonGrid, Last };
 
@@ -56,7 +57,7 @@ public:
 	static BossMode& curLevelState();
 
 	// --- Named events, through which patterns, enemies and triggers report progress (a boss has been killed)
-	using EventCallback = std::function<void(const std::string& eventID, EventState)>;
+	using EventCallback = LogicEventCallback;
 	// Registering an id again resets its state but keeps the first callback.
 	void CreateEventID(const std::string& eventID, EventCallback callback);
 	void TriggerEventID(const std::string& eventID, EventState state); // ignores ids that aren't registered

@@ -55,7 +55,7 @@ void World::ProcessAndRenderAllBits(float deltaTime) {
 	for (WorldBit* bit : worldBits_Recyclable)
 		if (bit->PrepareRendering(*PlayerLerper())) needsRendering.push_back(bit);
 
-	LevelCreator::WorldUpdateTickAllCreators(deltaTime);
+	LevelCreator::WorldUpdateTickAllCreators();
 	UpdateSkyboxBrightness(deltaTime);
 
 	// Level objects take their ambient color from the rims of the bit 30 metres ahead.
