@@ -51,6 +51,10 @@ struct OOBB_3D_Thin {
 	// Where the turned box's origin may lie (left, bottom, right, top) so that the box keeps `distanceFromTunnelEdge`
 	// inside the area; not a valid range when the box is too big.
 	Vec4 CalcPositionMaxArea_LB_RT(Vec4 boxMinMax_LB_RT, Quat rot, float distanceFromTunnelEdge) const;
+	// The same for the unrotated box.
+	Vec4 CalcPositionMaxArea_LB_RT_OBSOLETE(Vec4 boxMinMax_LB_RT, float distanceFromTunnelEdge) const {
+		return CalcPositionMaxArea_LB_RT(boxMinMax_LB_RT, Quat(), distanceFromTunnelEdge);
+	}
 
 	// How many samples along a line can't miss the box.
 	int CalcOptimalRayMarchCount(Vec3 lineStart, Vec3 lineEnd) const;

@@ -31,5 +31,6 @@ private:
 	void PlaceOnPath(float gameTick);
 	void Drift(float gameTick);
 	bool TouchesPlayer() const;
+	Vec3 CarryAlong(Vec3 previousPoint) const;
 	void Explode(const Mat4& pose, Vec3 localHit);
 };

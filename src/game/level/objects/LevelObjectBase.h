@@ -27,7 +27,7 @@ struct VisualSettings;
 // Objects are pooled. Killing one only marks it; the next update pass terminates it, so objects may be created and
 // killed from any callback. To hold on to an object across frames, keep its myCreationID and compare before use.
 //
-// Each section below is implemented in the LevelObjectBase_*.cpp of its name.
+// The sections below are implemented in files of their names: LevelObjectBase_Update.cpp and so on.
 class LevelObjectBase : public Recyclable {
 public:
 	using CollisionMode = ::CollisionMode;
@@ -69,6 +69,10 @@ public:
 	// The structure's live roots, oldest first, in a scratch list that is valid until the next call.
 	static std::vector<LevelObjectBase*>& GetAliveStructure(int structureID);
 	static int CountSiblingsAlive(int structureID);
+	// The structure's children that are still attached: to this object, or to any of its roots.
+	int CountMyAliveChildren(int structureID) const;
+	bool IsAnyMyChildrenAlive(int structureID) const { return CountMyAliveChildren(structureID) > 0; }
+	static bool IsAnyCousinOrMyChildrenAlive(int structureID);
 
 	// --- Update. GameManager runs the first two, then UpdateHUDAndCalcLineOfSights, once per frame.
 
@@ -145,9 +149,6 @@ public:
 	// The offset at which the face `fromFace` of `stacked` lies on this object's face `parentFace`.
 	Vec3 CalcLocalStackVector(Direction parentFace, const LevelObjectBase& stacked, Direction fromFace) const;
 	bool ImParentChildless() const { return !parentObj; } // has no parent
-	int CountMyAliveChildren(int structureID) const;
-	bool IsAnyMyChildrenAlive(int structureID) const { return CountMyAliveChildren(structureID) > 0; }
-	static bool IsAnyCousinOrMyChildrenAlive(int structureID);
 	// Kills the object. When it is terminated, its children are thrown away from `worldPos` at `power` m/s.
 	void forceByShotToKill_DetachHierarchies(Vec3 worldPos, float power);
 
@@ -227,13 +228,6 @@ public:
 		LevelObjectBase* levelObjectBase = nullptr;
 		Vec3 hitPosWorld, hitPosLocal;
 		Mat4 hitIterationMatrix;
-		float hitDistance = 0;
-
-		float CompareValue() const { return hitDistance; }
-	};
-	struct SightResults {
-		const LevelObjectBase* levelObjectBase = nullptr;
-		Vec3 wpos;
 		float hitDistance = 0;
 
 		float CompareValue() const { return hitDistance; }
@@ -318,7 +312,7 @@ protected:
 	void PlaceChildren(float tick);
 	// Tints the mesh by the tunnel's light at its position on the cross-section at `lerper`.
 	void UpdateAmbientUV(const Lerper& lerper);
-	// Cheap rejection: false if the segment misses the object at every pose since the previous frame.
+	// Cheap rejection: false only if the segment misses the object at every pose since the previous frame.
 	bool MayTouch(Vec3 lineStart, Vec3 lineEnd) const;
 
 	AISetup* AI_recycle = nullptr;             // owned
@@ -335,10 +329,12 @@ private:
 	bool IsBehindPlayer() const;
 	void doTerminateEvent(float tick);
 	void ShiftBy(Vec3 offset);
+	void invalidateLocationBuffer();
+	void realignPreviousLocationBuffer(Vec3 offset);
 	void evaluateObjectAfterParent(float tick);
 	void detachThisChild(Vec3 explosionWorldCenter, float power);
 	bool TakesDamageFrom(DamageMode mode) const;
-	bool IsHitAtPose(Vec3 position, Quat rotation, Vec3 start, Vec3 end, CollisionInfo& hit) const;
+	bool IsHitAtPose(const PreviousFrameData& pose, Vec3 start, Vec3 end, CollisionMode mode, CollisionInfo& hit) const;
 	void updateHUDAndCalcLineOfSights();
 	void dealExplosionDamage(Vec3 explosionCenter, float blastRadius, int damage);
 

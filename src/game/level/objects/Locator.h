@@ -47,7 +47,7 @@ public:
 	float zSpeed = 0;         // metres per second along the path, or along the free forward axis
 	Lerper* lerper = nullptr; // owned; null for a free locator
 	Vec3 freePos;
-	TunnelSize freeTunnelDim = TunnelSize::zero;
+	TunnelSize freeTunnelDim = TunnelSize::def_9_6;
 	Quat freeOrientation;
 
 private:

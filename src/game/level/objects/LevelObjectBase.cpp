@@ -1,3 +1,0 @@
-#include "game/level/objects/LevelObjectBase.h"
-
-void LevelObjectBase::ReAlignAll2World(Vec3) {}
