@@ -1,7 +1,7 @@
 R"glsl(
 // A thing that is shot bursts into its triangles, which fly and spin away from where it was hit.
 #ifdef VERTEX
-out float v;
+out float v, heat;
 
 vec3 spin(vec3 p, vec3 by) {
 	vec3 s = sin(by), c = cos(by);
@@ -11,19 +11,23 @@ vec3 spin(vec3 p, vec3 by) {
 }
 
 void main() {
-	vec3 centre = uv2.xyz, out_ = centre - _ExplosionCenter.xyz;
-	float far = length(out_), time = max(0.0, _ExplosionTime.x - far * _ExplosionTime.y);
-	vec3 push = out_ / max(far, 0.0001) * _ExplosionTime.z + uv1.xyz;
-	gl_Position = view * vec4(place(centre + spin(position - centre, time * uv3.xyz) + push * uv1.w * time), 1.0);
+	vec3 center = uv2.xyz, fromHit = center - _ExplosionCenter.xyz;
+	float hitDistance = length(fromHit);
+	float time = max(0.0, _ExplosionTime.x - hitDistance * _ExplosionTime.y); // the blast reaches far pieces later
+	vec3 push = fromHit / max(hitDistance, 0.0001) * _ExplosionTime.z + uv1.xyz;
+	vec3 corner = spin((position - center) * mix(1.0, 0.25, sat(time / 6.0)), time * uv3.xyz);
+	gl_Position = view * vec4(place(center + corner + push * uv1.w * time), 1.0);
 	v = uv0.y;
+	heat = 0.5 + 0.5 * sin(dot(uv3.xyz, vec3(7.0, 11.0, 13.0)) + time * uv3.x); // each piece glints as it spins
 }
 
 #else
-in float v;
+in float v, heat;
 
 void main() {
 	float k = sat(1.0 - _ExplosionTime.x / 6.0); // hot at first, then deep red, then gone
-	result = vec4(texture(light, vec2(0.10 + 0.50 * k * sqrt(k), v)).rgb * smoothstep(0.0, 0.15, k), 1.0);
+	vec3 ember = texture(light, vec2(0.12 + 0.30 * k, 0.97 * v)).rgb + vec3(1.0, 0.75, 0.25) * heat * heat * heat * k;
+	result = vec4(ember * smoothstep(0.0, 0.15, k), 1.0);
 }
 #endif
 )glsl"

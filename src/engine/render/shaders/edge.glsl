@@ -1,5 +1,9 @@
 R"glsl(
 // Glowing outlines: lines that the shader widens towards the viewer.
+
+// Meshes on UI pages are drawn flattened, or without perspective.
+bool isIcon() { return _ZFlatten.x < 1.0 || backwards.w > 0.5; }
+
 #ifdef VERTEX
 out vec2 shine;  // u, distance
 out vec2 across; // way from the line in its half widths: to the side, and beyond its end
@@ -23,8 +27,10 @@ void main() {
 	float h = _Scale;
 	p += side * uv1.w * h;
 #else
-	float h = max(_Scale, 0.005 * d);                                     // never thinner than a few pixels
-	p += side * uv1.w * h + e * (backwards.w > 0.5 ? h : min(h, 0.5 * d)); // the body behind never cuts the line
+	// In the world the half width stays between 4 and 10 pixels: any wider and a near object is all outline.
+	float h = isIcon() ? max(_Scale, 0.005 * d) : clamp(_Scale, 0.005 * d, 0.012 * d);
+	float pull = backwards.w > 0.5 ? h : min(max(h, _Scale), 0.5 * d); // towards the eye, so the mesh can't clip the line
+	p += side * uv1.w * h + e * pull;
 #endif
 #endif
 	gl_Position = flatten(view * vec4(p, 1.0));
@@ -43,6 +49,9 @@ in vec2 seen;
 
 void main() {
 	float b = _Brightness * _Power, v = sat(1.0 - length(across)), u = shine.x * min(b, 1.0); // with round ends
+#if !defined(THIN) && !defined(RIBBON)
+	if (!isIcon()) v = 0.97 * v * sqrt(v); // a thin hot core in a coloured halo
+#endif
 #ifndef VIGNETTE // towers stand on the horizon, beyond all fog
 	u = mix(1.0 / 12.0, u, lateFade(shine.y));
 #endif
