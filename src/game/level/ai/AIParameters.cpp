@@ -15,7 +15,9 @@ TimeValue TimerOrNever(float eventTime) { return eventTime == 0 ? TimeValue::Nev
 
 }
 
-AICreationSettings AICreationSettings::empty() { return {.StructureID = LevelObjectBase::CurrentStructureCreationID()}; }
+AICreationSettings AICreationSettings::empty() {
+	return {.StructureID = LevelObjectBase::CurrentStructureCreationID()};
+}
 
 // --- StateParameters
 
@@ -30,9 +32,13 @@ TunnelSize StateParameters::GetTunnelSize() const {
 
 bool StateParameters::IsLocationValid() const { return myObject.IsPositionInitialized(); }
 
-float StateParameters::WorldDistance2Player_Inf() const { return myObject.GetWorldDistance2Player(FailValue::MaxValue); }
+float StateParameters::WorldDistance2Player_Inf() const {
+	return myObject.GetWorldDistance2Player(FailValue::MaxValue);
+}
 float StateParameters::WorldDistance2Player_Zero() const { return myObject.GetWorldDistance2Player(FailValue::Zero); }
-float StateParameters::MeterDistance2Player_Inf() const { return myObject.GetMeterDistance2Player(FailValue::MaxValue); }
+float StateParameters::MeterDistance2Player_Inf() const {
+	return myObject.GetMeterDistance2Player(FailValue::MaxValue);
+}
 float StateParameters::MeterDistance2Player_Zero() const { return myObject.GetMeterDistance2Player(FailValue::Zero); }
 
 // --- AISight

@@ -92,7 +92,8 @@ AISetup& init_Guillotine(LevelObjectBase& object, const AICreationSettings& sett
 }
 
 AICreationSettings init_VH_PingPong_S(int difficulty, Vec2 range, bool vertOrHorz, float freq, float offset) {
-	AICreationSettings settings = Periodic(difficulty, TimeBase::LifeTime, ShrinkByDifficulty(freq, difficulty), offset);
+	AICreationSettings settings =
+		Periodic(difficulty, TimeBase::LifeTime, ShrinkByDifficulty(freq, difficulty), offset);
 	settings.SetImVertical(vertOrHorz);
 	settings.SetRange(range);
 	return settings;

@@ -34,7 +34,9 @@ void CollectPowerUp(LevelObjectBase& item, Bonus bonus = {}) {
 	AudioManager::PlaySound(AudioTypes::shieldPowerUp);
 }
 
-void ScaleSpeed(float factor) { TunnelManager::SetNewGameSpeed(Player::TargetSpeed() * factor, TunnelManager::SlowDown); }
+void ScaleSpeed(float factor) {
+	TunnelManager::SetNewGameSpeed(Player::TargetSpeed() * factor, TunnelManager::SlowDown);
+}
 
 }
 

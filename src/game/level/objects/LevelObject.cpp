@@ -74,7 +74,8 @@ void LevelObject::PlaceOnPath(float gameTick) {
 // A static item, or a piece that has broken off its parent.
 void LevelObject::Drift(float gameTick) {
 	if (!imFreeModeObject)
-		baseObjectRotation = ExtensionsQuaternion::RotateByDeltaTime(baseObjectRotation, objectSummedRotation, gameTick);
+		baseObjectRotation =
+			ExtensionsQuaternion::RotateByDeltaTime(baseObjectRotation, objectSummedRotation, gameTick);
 	if (AI_recycle) AI_recycle->UpdateTick4Mover(*this, gameTick);
 
 	Vec3 position = GetTransform().LocalPosition();
@@ -118,7 +119,7 @@ bool LevelObject::TouchesPlayer() const {
 	if (collideCheckMode == CollisionMode::Collectible) {
 		const Vec3 center = GetLastKnownPosition(PositionType::CollisionMeshCenter);
 		const float distance = PointsAndLines::CalcClosestDistance2Line4Point(center, from, to);
-		return distance * distance <= GetMeshOOBB().DiameterSqr() + Player::PlayerCollectibleRadiusSqr;
+		return distance * distance <= GetMeshOOBB().DiameterSqr() + Player::PlayerCollectibleRadiusSqr();
 	}
 
 	if (!MayTouch(from, to)) return false;
@@ -145,7 +146,8 @@ int LevelObject::CauseDamage(DamageType damageType, int damage, const Mat4& targ
 	const int healthBefore = CurHealth();
 	if (liveStatus == ObjectLiveStatus::Recycled || healthBefore == 0) return 0;
 
-	LevelObjectState::Get().HACK_LastKnownExplosionWorldPos = TransformPoint(targetObjectWorldMatrix, hitLocalObjectPos);
+	LevelObjectState::Get().HACK_LastKnownExplosionWorldPos =
+		TransformPoint(targetObjectWorldMatrix, hitLocalObjectPos);
 	SetCurHealth(damage >= MAX_ALWAYS_KILL_DAMAGE ? 0 : std::max(0, healthBefore - damage));
 	const int dealt = healthBefore - CurHealth();
 	// The handler may restore health.

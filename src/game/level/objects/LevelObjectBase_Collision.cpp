@@ -21,7 +21,8 @@ bool LevelObjectBase::MayTouch(Vec3 lineStart, Vec3 lineEnd) const {
 
 bool LevelObjectBase::IsOOBBCollision2Player(Vec3 lineStart, Vec3 lineEnd, CollisionInfo& hit) const {
 	hit = {};
-	return IsPositionInitialized() && IsHitAtPose(GetCurrentFrameData(), lineStart, lineEnd, CollisionMode::BoundingBoxOnly, hit);
+	return IsPositionInitialized() &&
+		   IsHitAtPose(GetCurrentFrameData(), lineStart, lineEnd, CollisionMode::BoundingBoxOnly, hit);
 }
 
 bool LevelObjectBase::IsPlayerShapeCollision(Vec3 lineStart, Vec3 lineEnd, Vec3& outLocalHit) const {

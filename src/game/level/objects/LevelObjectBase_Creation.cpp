@@ -145,9 +145,7 @@ std::vector<LevelObjectBase*>& LevelObjectBase::GetAliveStructure(int structureI
 	return members;
 }
 
-int LevelObjectBase::CountSiblingsAlive(int structureID) {
-	return CountLiveMembers(activeMoverItems(), structureID);
-}
+int LevelObjectBase::CountSiblingsAlive(int structureID) { return CountLiveMembers(activeMoverItems(), structureID); }
 
 int LevelObjectBase::CountMyAliveChildren(int structureID) const { return CountLiveMembers(childObjs, structureID); }
 
