@@ -5,6 +5,7 @@
 #include "mesh/KeshMaterialSetups.h"
 #include "mesh/MeshData.h"
 #include "support/TestApp.h"
+#include "visuals/flares/FlareManager.h"
 #include "visuals/world/RenderManager.h"
 
 #include <gtest/gtest.h>
@@ -35,14 +36,14 @@ TEST(MaterialsTest, ClonesAreUsedAgainAndFollowTheFrame) {
 				RenderManager::GetAmbientTexture().texture);
 	EXPECT_EQ(FogOf(clones[0]), 90);
 
-	RenderManager::SetBrightnessMultiplier(0.25f);
+	FlareManager::AddGlobalBrightness(1.5f);
 	RenderManager::UpdateAllMaterials(0);
 	EXPECT_EQ(clones[1]->GetFloat(KeshMaterial::Property_HDR), 0.25f);
 
 	const Ref<Material> first = clones[0];
 	KeshMaterial::FreeClonedMaterials(clones);
 	EXPECT_TRUE(clones.empty());
-	RenderManager::SetBrightnessMultiplier(1);
+	FlareManager::AddGlobalBrightness(0);
 	RenderManager::UpdateAllMaterials(0);
 	EXPECT_EQ(first->GetFloat(KeshMaterial::Property_HDR), 0.25f) << "a free clone no longer follows";
 

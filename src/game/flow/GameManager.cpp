@@ -18,6 +18,9 @@
 #include "ui/screens/PanelManager.h"
 #include "visuals/catalog/MeshCatalogue.h"
 #include "visuals/effects/ParticleExplosionHandler.h"
+#include "visuals/flares/FlareGroups.h"
+#include "visuals/flares/FlareManager.h"
+#include "visuals/lasers/VolumeLaser.h"
 #include "visuals/world/ReflectionGenerator.h"
 #include "visuals/world/RenderManager.h"
 
@@ -72,6 +75,9 @@ void GameManager::OnLastUpdate() {
 	Player::DoWeaponsTick(gameTick);
 
 	// Presentation, now that everything has moved
+	if (WorldCreator::world()) VolumeLaser::LateRecalculateAllBoneTransforms();
+	FlareGroups::DoUpdateTickAllGroups(gameTick, guiTick);
+	FlareManager::TickAllFlares(gameTick, guiTick);
 	RenderManager::UpdateAllMaterials(gameTick);
 
 	// End of the frame

@@ -9,6 +9,7 @@
 #include "input/SensorManager.h"
 #include "input/SensorUpdater.h"
 #include "persistence/ConfigPersistent.h"
+#include "visuals/lasers/VolumeLaserManager.h"
 #include "visuals/world/SkyboxCreator.h"
 
 DESCRIBE(Player, (camCtrl), ())
@@ -94,7 +95,10 @@ void PlaceRig(Vec3 position, Quat rotation) {
 
 const Ref<Player>& Player::instance() { return State().instance; }
 
-void Player::OnWake() { State().instance = this; }
+void Player::OnWake() {
+	State().instance = this;
+	VolumeLaserManager::SetProjectionCamera(GetViewCam());
+}
 
 void Player::OnStart() {
 	GetViewCam()->fieldOfView = Camera_FOV;

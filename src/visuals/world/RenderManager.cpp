@@ -11,6 +11,7 @@
 #include "mesh/EngMesh.h"
 #include "mesh/KeshMaterial.h"
 #include "ui/screens/PanelManager.h"
+#include "visuals/flares/FlareManager.h"
 #include "visuals/world/AmbientTexture.h"
 #include "visuals/world/SkyboxCreator.h"
 
@@ -30,7 +31,6 @@ struct Upload {
 struct State {
 	OrderedMap<Ref<Material>, AutoUpdateFlags> materials;
 	Color worldColor{0, 0, 0, 1};
-	float hdr = 1;
 	std::mutex locker;
 	std::vector<Upload> uploadQueue;
 };
@@ -41,7 +41,7 @@ Vec4 FogOf(float distance) { return {distance, 1 / distance, 2 * distance, 2 / d
 
 // What one frame writes, worked out once for all materials.
 struct FrameValues {
-	float hdr = Get().hdr;
+	float hdr = FlareManager::BrightnessMultiplier();
 	Vec4 frameSign, nearFog = FogOf(FADE_DISTANCE), farFog = FogOf(SkyboxCreator::SkyboxFadeOut());
 	Color worldColor = Get().worldColor;
 	bool hasCamera = false;
@@ -119,8 +119,6 @@ Color WorldColor() { return Get().worldColor; }
 Vec4 calcFogDimensions() {
 	return {1 / FADE_DISTANCE, ScreenResizer::ScreenAspect_HW_Inv() / FADE_DISTANCE, -1 / FADE_DISTANCE, 1};
 }
-
-void SetBrightnessMultiplier(float hdr) { Get().hdr = hdr; }
 
 void Add2UploadQueue_T(const MeshData& meshData, EngMesh& engMesh, int flags) {
 	std::lock_guard guard(Get().locker);

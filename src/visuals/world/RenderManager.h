@@ -25,9 +25,6 @@ void SetWorldColor(Color col);
 Color WorldColor();
 Vec4 calcFogDimensions();
 
-// 1; less while a lens flare dazzles.
-void SetBrightnessMultiplier(float hdr);
-
 void Add2UploadQueue_T(const MeshData& meshData, EngMesh& engMesh, int flags); // from any thread
 void DoUploadsNow();
 

@@ -48,6 +48,7 @@ void main() {
 #endif
 #ifdef FLARE
 	screen = gl_Position.xy / gl_Position.w;
+	uv.x = mix(1.0 / 12.0, 1.0, uv.x); // skip the black half texel, or the faintest ghosts would vanish
 #endif
 }
 
