@@ -5,7 +5,7 @@
 #include "maths/Lerpers.h"
 #include "maths/ZELVectors.h"
 #include "visuals/lasers/VolumeLaser.h"
-// WIRE #include "visuals/lasers/VolumeLaserManager.h"
+#include "visuals/lasers/VolumeLaserManager.h"
 
 namespace AIActions {
 namespace {
@@ -196,10 +196,10 @@ void _LaserBeamBetweenPorts(const StateParameters& values) {
 	beam.SetFreeTransform((from + to) * 0.5f, LookRotation(forward, Cross(forward, Normalized(to - from))));
 
 	if (!beam.hackLaser) {
-		// WIRE VolumeLaserManager::GetRecycledVolumeLaser(beam.hackLaser, ColorSet::Red);
-		// WIRE beam.hackLaser->clipMode = VolumeLaser::ClippingMode::ClipAll;
+		VolumeLaserManager::GetRecycledVolumeLaser(beam.hackLaser, ColorSet::Red);
+		beam.hackLaser->clipMode = VolumeLaser::ClippingMode::ClipAll;
 	}
-	// WIRE beam.hackLaser->SetNewCoords(from, to, 1, 1);
+	beam.hackLaser->SetNewCoords(from, to, 1, 1);
 }
 
 }

@@ -3,7 +3,7 @@
 #include "game/level/ai/AIActions.h"
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/player/Player.h"
-// WIRE #include "visuals/flares/FlareGroups.h"
+#include "visuals/flares/FlareGroups.h"
 
 namespace {
 // Bounds a tick whose actions keep changing the state.
@@ -24,7 +24,7 @@ AISetup& AISetup::createAI(PositionMode posMode) {
 }
 
 void AISetup::recycle() {
-	// WIRE FlareGroups::ReleaseID(FlareGroupClip_ID, false);
+	FlareGroups::ReleaseID(FlareGroupClip_ID, false);
 	RemoveAllCommands();
 	RecycleElements(Weapons_recycled);
 	SetSight({});
@@ -74,17 +74,17 @@ void AISetup::FirstActionDelay(float initialWeaponCooldownDelay) {
 	for (EnemyWeaponSetup* weapon : Weapons_recycled) weapon->cooldownTimer.RawAddTime(-initialWeaponCooldownDelay);
 }
 
-void AISetup::updateFlare(Vec3 /*wpos*/, float /*lerp*/) {
-	// WIRE FlareUpdateSettings flare;
-	// WIRE flare.groupTypeName = FlareGroups::GroupName_PowerUp;
-	// WIRE flare.overrideColor_maybe_not_used = ColorSet::Brown;
-	// WIRE flare.overrideTime_ZERO_Autoanim_NOT_IMPLEMENTED = lerp;
-	// WIRE flare.wpos = wpos;
-	// WIRE flare.groupGlobalScale = 1;
-	// WIRE flare.groupAngleOffset = 0;
-	// WIRE flare.groupBrightness = lerp;
-	// WIRE flare.camDirectionDotForFading_ONE_No_Fading = 1;
-	// WIRE FlareGroups::GetIDOrUpdate(FlareGroupClip_ID, flare);
+void AISetup::updateFlare(Vec3 wpos, float lerp) {
+	FlareUpdateSettings flare;
+	flare.groupTypeName = FlareGroups::GroupName_PowerUp;
+	flare.overrideColor_maybe_not_used = ColorSet::Brown;
+	flare.overrideTime_ZERO_Autoanim_NOT_IMPLEMENTED = lerp;
+	flare.wpos = wpos;
+	flare.groupGlobalScale = 1;
+	flare.groupAngleOffset = 0;
+	flare.groupBrightness = lerp;
+	flare.camDirectionDotForFading_ONE_No_Fading = 1;
+	FlareGroups::GetIDOrUpdate(FlareGroupClip_ID, flare);
 }
 
 // --- Sight
