@@ -18,8 +18,6 @@ struct Flight {
 	std::vector<std::string> modes;
 
 	Flight() {
-		app.ExpectError("Level has INVALID Logic name");
-		app.ExpectError("expected the path of an asset");
 		TunnelManager& tunnel = SceneObject::New("Tunnel")->Add<TunnelManager>();
 		tunnel.Init();
 		Note();

@@ -10,7 +10,6 @@
 #include <gtest/gtest.h>
 
 static void Start(TestApp& app) {
-	app.ExpectError("Level has INVALID Logic name"); // until the levels are there
 	Scenes::Load("First", false);
 	app.StepUntil([] { return PanelManager::IsShowingPanel(PanelManager::common_MainMenu); });
 }

@@ -200,8 +200,13 @@ void Logic_Base::OnReplaced() {
 	LogicEnded();
 }
 
-void Logic_Base::LogicEnded() {
+void Logic_Base::recycleVisualAndLevelCreators() {
 	visualComposite_Recycle.Clear();
+	levelCreators_Recycle.RecycleAll_AtLogicEnded();
+}
+
+void Logic_Base::LogicEnded() {
+	recycleVisualAndLevelCreators();
 	logicFirstBitHasBeenCreated = false;
 	// The last bit holds a reference to this mode: break the cycle.
 	lastBit_AutoRecycled = nullptr;
@@ -210,5 +215,6 @@ void Logic_Base::LogicEnded() {
 
 void Logic_Base::ForceStopLogic() {
 	ClearCollisionGroups();
+	ForceStopAllCreators4BossEncounter();
 	forceKillEventsAtLogicEnd();
 }

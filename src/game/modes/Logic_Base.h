@@ -3,6 +3,7 @@
 #include "game/flow/LevelSetup.h"
 #include "game/modes/Logic.h"
 #include "game/modes/LogicEvent.h"
+#include "game/modes/patterns/Pattern.h"
 #include "game/rims/TunnelGFX.h"
 #include "game/tunnel/BitSetup.h"
 #include "game/tunnel/Lerper.h"
@@ -65,6 +66,12 @@ public:
 	void StoreCustomEventID(const std::string& eventID, float customValue);
 	float TryGetCustomEventID(const std::string& eventID, float fallbackValue) const;
 
+	// --- Bosses
+	static BossType GetBoss4Stage(int stage);
+	// Places the triggers of a boss series: at its start one that slows the player and one that stops the player
+	// `extraSpace` metres early, at its end one that wins the game. Every boss pattern calls this first.
+	void onBossArrivalHelper(Patterns::EventType even, const LevelCreator::Creator& me, float extraSpace);
+
 	// --- Collision groups: the objects of a group hurt the player only once between them
 	// Objects that are created during the lifetime of this guard join one new group. Groups don't nest.
 	class [[nodiscard]] usingClassCollisionID {
@@ -95,6 +102,12 @@ protected:
 	void SetInitialDefaultSpeed(float spd);
 	void AddSpeedToCurrentStage(float spd);
 
+	void ForceStopAllCreators4BossEncounter() { levelCreators_Recycle.RecycleAll_AtLogicEnded(); }
+	void initBossBattle(BossType bossType); // None and unknown values give a goal without a boss
+	// Starts a series tied to the event "bossKilled" and enters BossBattle.
+	void StartBossSeries(Patterns::Pattern boss);
+	BossType debugGetRandomBoss();
+
 	// These choose the turn of the following bits. A path that has climbed or sunk too far is steered back first.
 	void testUpdateTurns(int bitIndex);
 	void testGoStraight(int bitIndex);
@@ -120,6 +133,7 @@ protected:
 	CountedRef<TurnSetup> lastTurn_AutoRecycled;
 	std::vector<CountedRef<VisualSetup>> visualSetups; // the rims of the next bit; refilled for every bit
 	VisualComposite visualComposite_Recycle;
+	LevelCreator::StepperList levelCreators_Recycle; // the running series
 	TunnelGFX::ColorStore ColorsMain, ColorsSec, ColorsDecoration1, ColorsDecoration2;
 	bool RestoreOrigoMode = false;
 	Logic::ActivationSettings storedInitSettings_HACK;
@@ -136,6 +150,7 @@ private:
 	void commonGameLevelBeforeFirstBitSetup();
 	double calcScore4Meter(double metersTravelled) const;
 	void onLerperEvent(Lerper& eventLerper, Lerper::LerperEvent eve, WorldBit& bit);
+	void recycleVisualAndLevelCreators();
 	void forceKillEventsAtLogicEnd();
 	static void ClearCollisionGroups();
 

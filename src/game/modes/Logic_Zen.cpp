@@ -2,15 +2,11 @@
 
 #include "engine/base/PerApp.h"
 #include "engine/base/Random.h"
-#include "game/modes/Logic_Base.h"
+#include "game/modes/Logic_Playable.h"
 #include "game/player/Player.h"
-#include "game/rims/TunnelGFX_Generators.h"
 #include "maths/random/ZELRandoms.h"
-#include "palette/CurveRimStripesStore.h"
 #include "ui/hud/GUI_ZenHUD.h"
 #include "visuals/world/SkyboxCreator.h"
-
-using RandomMode = CurveRimStripesStore::RandomMode;
 
 namespace {
 struct ZenState {
@@ -24,19 +20,14 @@ void Logic_Zen::SetUserTurnRate(float rate) { State().UserTurnRate = rate; }
 
 namespace {
 
-class ZenMode : public Logic_Base {
+class ZenMode : public Logic_Playable {
 protected:
 	void InitAndPrepare() override {
 		lastTurn_AutoRecycled = TurnSetup::NewTurn_Straight(0);
 		LevelSettings.rhythmBase = 8;
-		const auto add = [this](StepperIDs id, int everyBits, void (ZenMode::*make)(Reserver&)) {
-			visualComposite_Recycle.AddVisual(
-				id, ReserveType::Rim, everyBits,
-				[this, make](StepperIDs, Reserver& reserver) { (this->*make)(reserver); });
-		};
-		add(StepperIDs::Main_0, 8, &ZenMode::visualEvent_Main);
-		add(StepperIDs::Secondary, 15, &ZenMode::visualEvent_Decoration);
-		add(StepperIDs::Third, 6, &ZenMode::visualEvent_Decoration2nd);
+		AddRimStream(StepperIDs::Main_0, 8, &ZenMode::visualEvent_Main);
+		AddRimStream(StepperIDs::Secondary, 15, &ZenMode::visualEvent_Decoration);
+		AddRimStream(StepperIDs::Third, 6, &ZenMode::visualEvent_Decoration2nd);
 	}
 
 	void onBeforeFirstBit() override {
@@ -53,26 +44,11 @@ protected:
 			lastTurn_AutoRecycled = TurnSetup::NewTurnSetup(ZELRandoms::RandomVector3(40) * State().UserTurnRate, 0);
 	}
 
-	void processEvent(Lerper& eventLerper, Lerper::LerperEvent eve, WorldBit&) override {
-		if (eve == Lerper::LerperEvent::Series_Ended && eventLerper.lerperType == Lerper::LerperType::Player)
-			Player::Disable();
-	}
-
 private:
 	void visualEvent_Main(Reserver& reserver) {
+		using enum Falloff;
 		const ColorInfo& color = TunnelGFX::ColorByIndex(TunnelGFX::Base_Colors_All, Random::Range(0, 34));
-		const RimCurve main1 = CurveRimStripesStore::Random(RandomMode::Anykind);
-		const ColorSet neighbor = color.RandomNeighbor();
-		const RimCurve main2 = CurveRimStripesStore::Random(RandomMode::SymmetricSingleLines);
-		ColorsMain.SetPair(TunnelGFX::ColorGroup::Main, color.me, main1, neighbor, main2);
-		const RimCurve sec1 = CurveRimStripesStore::Random(RandomMode::Anykind);
-		const ColorSet triad = color.RandomTriad();
-		const RimCurve sec2 = CurveRimStripesStore::Random(RandomMode::AnySymmetric);
-		ColorsMain.SetPair(TunnelGFX::ColorGroup::Sec, color.opposite, sec1, triad, sec2);
-
-		auto config = TunnelGFX::Config::GetDefaultRimVisuals(*randomGenerators, ColorsMain);
-		config.SetRimWidth(0.4f, 1.4f);
-		TunnelGFX_Corners::CreateCorners_A(visualComposite_Recycle, reserver, config);
+		CreateCornerRims(reserver, PickRimColors(color, {Anykind, SymmetricSingleLines}, {Anykind, AnySymmetric}));
 	}
 };
 

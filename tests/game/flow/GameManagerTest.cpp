@@ -17,8 +17,6 @@
 class GameManagerTest : public testing::Test {
 protected:
 	GameManagerTest() {
-		app.ExpectError("Level has INVALID Logic name"); // combat is still to come
-		app.ExpectError("expected the path of an asset");
 		FileIO::SetDataFolder(App::Settings().data);
 		GameRuntimeSetup::Get().isInitialized = true;
 		for (const auto& panel :

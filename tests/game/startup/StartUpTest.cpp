@@ -28,7 +28,6 @@ static AppSettings FromTheStart() {
 }
 
 static void WaitForMainPanels(TestApp& app) {
-	app.ExpectError("Level has INVALID Logic name"); // of levels that aren't built yet
 	for (int frame = 0; frame < 10 && !Scenes::IsLoaded("Main_Panels"); frame++) app.Step();
 	ASSERT_TRUE(Scenes::IsLoaded("Main_Panels"));
 	app.Step(2);
@@ -60,7 +59,6 @@ TEST(StartUpTest, LeavesTheLicencesWithThePlayer) {
 
 TEST(StartUpTest, AGameWithoutAnIntroGoesToItsSettings) {
 	TestApp app;
-	app.ExpectError("Level has INVALID Logic name");
 	GameLoader::Thin_LoadNewGame("Tarnwick");
 	EXPECT_TRUE(app.StepUntil([] { return Scenes::IsLoaded("Main_Panels"); }));
 	EXPECT_FALSE(GameRuntimeSetup::IsGameInitialized()); // it isn't among ours
@@ -88,7 +86,6 @@ TEST(StartUpTest, EndsWithoutATraceWheneverThePlayerLeaves) {
 	for (const int frames : {0, 3, 8, 300}) {
 		{
 			TestApp app(FromTheStart());
-			app.ExpectError("Level has INVALID Logic name");
 			app.Step(frames);
 		}
 		EXPECT_EQ(SceneObject::Living() + Component::Living() + Material::Living() + Mesh::Living(), 0) << frames;

@@ -16,7 +16,6 @@ struct ArtModeTest : testing::Test {
 	TestApp app;
 
 	ArtModeTest() {
-		app.ExpectError("INVALID Logic name");
 		Scenes::Load("First", false);
 		Wait("mainmenu");
 	}

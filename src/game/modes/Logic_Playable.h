@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/modes/Logic_Base.h"
+#include "palette/CurveRimStripesStore.h"
+
+// The base of the modes that a level can name: what they share in laying out obstacles and coloring their rims.
+class Logic_Playable : public Logic_Base {
+protected:
+	using Creator = LevelCreator::Creator;
+	using Falloff = CurveRimStripesStore::RandomMode;
+
+	void processEvent(Lerper& eventLerper, Lerper::LerperEvent eve, WorldBit& bit) override;
+
+	// --- Obstacles. They come in groups that are `rhythmBase` bits long.
+	double GroupLength() const;
+	// How many obstacles fit into a group if they are to arrive `spacingSeconds` apart: at least two.
+	int ObstacleCount(float speed, float spacingSeconds) const;
+
+	// `count` events spread over one group. `shift` delays them by a fraction of a step, to interleave several series.
+	Creator NewSeries(int count, float shift = 0);
+	void StartSeries(Patterns::Pattern pattern, int count, float shift = 0);
+	// Each event places an item with `percent` probability.
+	void StartItemSeries(Creator::BonusGroup group, int percent, int count, float shift = 0);
+	// In both, `difficulty01` raises the chance that the series moves instead of standing still.
+	void createStaticOrMovingWalls(float difficulty01, int count, float shift);
+	void createLaserPorts(float difficulty01, int count, float shift);
+
+	// --- Rims
+	// Adds a visual stream that calls `recipe`, a member function of the mode, every `everyBits` bits.
+	template<class Mode> void AddRimStream(StepperIDs id, int everyBits, void (Mode::*recipe)(Reserver&)) {
+		visualComposite_Recycle.AddVisual(
+			id, ReserveType::Rim, everyBits,
+			[this, recipe](StepperIDs, Reserver& reserver) { (static_cast<Mode*>(this)->*recipe)(reserver); });
+	}
+	// The kinds of random falloff for the first and second texture of a color group.
+	struct Falloffs {
+		Falloff first, second;
+	};
+	// Fills ColorsMain (group Main: the color and a neighbor; group Sec: its opposite and a triad color) and returns
+	// the default rim settings with those colors.
+	TunnelGFX::Config PickRimColors(const ColorInfo& color, Falloffs main, Falloffs sec);
+	// The levels' standard look: thin rims along the four corners.
+	void CreateCornerRims(Reserver& reserver, TunnelGFX::Config config);
+};
