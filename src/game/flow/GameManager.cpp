@@ -4,6 +4,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
 #include "game/flow/LevelSetups.h"
+#include "game/level/objects/LevelObjectBase.h"
 #include "game/modes/Logic.h"
 #include "game/player/Player.h"
 #include "game/tunnel/TunnelManager.h"
@@ -18,13 +19,15 @@
 #include "ui/screens/PanelManager.h"
 #include "visuals/catalog/MeshCatalogue.h"
 #include "visuals/effects/ParticleExplosionHandler.h"
+#include "visuals/effects/ScreenEffectAnimator.h"
 #include "visuals/flares/FlareGroups.h"
 #include "visuals/flares/FlareManager.h"
 #include "visuals/lasers/VolumeLaser.h"
 #include "visuals/world/ReflectionGenerator.h"
 #include "visuals/world/RenderManager.h"
 
-DESCRIBE(GameManager, (), (OnClickShowAdVideo))
+DESCRIBE(GameManager, (effectDamage, effectHealth, effectCharge, effectChargeLeft, effectShoot, effectShootLeft),
+		 (OnClickShowAdVideo))
 
 namespace {
 struct ManagerState {
@@ -42,6 +45,16 @@ void TopUpWristRest(PlayerBase& player) {
 							 progress.GamesStartedCount() == 0 && player.Credits() == 0;
 	if (isNewPlayer) GameManager::ResetWristRestCounter(GameManager::WristResetType::Init);
 }
+
+// From the viewport's 0..1 to an animator's -1..1, kept near the middle of the screen.
+Vec2 EffectCenter(Vec2 viewportPos) {
+	constexpr float MAX_OFFSET = 0.14f;
+	const Vec2 offset = viewportPos - Vec2{0.5f, 0.5f};
+	return Normalized(offset) * (std::min(Length(offset), MAX_OFFSET) * 2);
+}
+
+// Icons are cosmetic: a failure here must not cost the rest of the frame.
+void UpdateHUDIcons(float, float) {} // WIRE
 }
 
 const Ref<GameManager>& GameManager::instance() { return State().instance; }
@@ -61,6 +74,7 @@ void GameManager::OnStart() {
 
 // The frame order. Each step reads positions that the steps before it have updated.
 void GameManager::OnLastUpdate() {
+	LevelObjectBase::FinishAllNewlyCreatedObjects();
 	SensorUpdater::CollectNow();
 	if (!GameRuntimeSetup::IsGameInitialized()) return;
 	ReflectionGenerator::updateReflections();
@@ -72,10 +86,13 @@ void GameManager::OnLastUpdate() {
 	Logic::UpdateTickCurrentLogic(gameTick);
 	Player::DoUpdateTick(gameTick);
 	Projectiles::UpdateTick(gameTick);
+	LevelObjectBase::UpdateAndDestroy_GameManager(gameTick);
 	Player::DoWeaponsTick(gameTick);
 
 	// Presentation, now that everything has moved
 	if (WorldCreator::world()) VolumeLaser::LateRecalculateAllBoneTransforms();
+	LevelObjectBase::UpdateHUDAndCalcLineOfSights();
+	UpdateHUDIcons(gameTick, guiTick);
 	FlareGroups::DoUpdateTickAllGroups(gameTick, guiTick);
 	FlareManager::TickAllFlares(gameTick, guiTick);
 	RenderManager::UpdateAllMaterials(gameTick);
@@ -106,9 +123,21 @@ bool GameManager::TryDoLogicChange(std::string_view logicName, bool goThruEmptyP
 	return true;
 }
 
-void GameManager::CreateScreenEffect(EffectType, Vec2) {}      // WIRE
+void GameManager::CreateScreenEffect(EffectType type, Vec2 viewPortCenterPos) {
+	constexpr std::array ANIMATORS = {&GameManager::effectDamage, &GameManager::effectHealth,
+									  &GameManager::effectCharge, &GameManager::effectChargeLeft,
+									  &GameManager::effectShoot,  &GameManager::effectShootLeft};
+	if (!Alive(instance()) || size_t(type) >= ANIMATORS.size()) return;
+	const Ref<ScreenEffectAnimator>& animator = (*instance()).*ANIMATORS[size_t(type)];
+	if (!Alive(animator)) return;
+	if (type == EffectType::Damage || type == EffectType::Health)
+		animator->centerLocation = EffectCenter(viewPortCenterPos);
+	animator->Shoot();
+}
+
 void GameManager::TunnelMetersResetForNewGame(double, bool) {} // WIRE
-void GameManager::UpdateTunnelAdvancedMeters(double) {}        // WIRE
+
+void GameManager::UpdateTunnelAdvancedMeters(double) {} // WIRE
 
 void GameManager::ErrorControls() { State().outOfLevelCounter += 2; }
 int GameManager::outOfLevelCounter() { return State().outOfLevelCounter; }

@@ -135,5 +135,5 @@ private:
 	static void DieIfScheduled();
 	static void dieForced();
 
-	// WIRE effects
+	Ref<ScreenEffectAnimator> effectDamage, effectHealth, effectCharge, effectChargeLeft, effectShoot, effectShootLeft;
 };

@@ -5,6 +5,7 @@
 #include "game/flow/LevelSetups.h"
 #include "persistence/PlayerManager.h"
 #include "persistence/services/ADsManager.h"
+#include "ui/pages/GUI_BlackOut.h"
 
 namespace {
 struct ForcedAd {
@@ -14,7 +15,23 @@ struct ForcedAd {
 
 ForcedAd& State() { return PerApp<ForcedAd>(); }
 
-bool forceAD(void (*)()) { return false; } // WIRE
+// The game starts either way, but only a video watched to the end resets the count.
+void onAdsFinished_ForceAD(bool isWatched) {
+	if (isWatched) PlayerManager::Default()->SetForcedADCounter(0);
+	GUI_BlackOut::CloseNow();
+	if (const auto startGame = std::exchange(State().onAdSuccess, nullptr)) startGame();
+}
+
+void onReachedBlack_ForceAD() { ADsManager::ShowRewardVideo(onAdsFinished_ForceAD); }
+
+bool forceAD(void (*onAdSuccess)()) {
+	if (GUI_BlackOut::IsBlackout()) return false;
+	State().alreadyTriedDuringThisGameStart = true;
+	if (!ADsManager::IsVideoReady()) return false;
+	State().onAdSuccess = onAdSuccess;
+	GUI_BlackOut::RunWhileBlack(onReachedBlack_ForceAD);
+	return true;
+}
 }
 
 int GameManager::CalcForcedADFrequency() {

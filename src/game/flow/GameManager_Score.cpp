@@ -3,6 +3,8 @@
 #include "audio/AudioManager.h"
 #include "engine/base/PerApp.h"
 #include "game/flow/GameManager.h"
+#include "game/level/enemies/EnemySetups.h"
+#include "game/level/objects/LevelObjectBase.h"
 #include "persistence/Player_Pellucor.h"
 
 #include <array>
@@ -18,6 +20,16 @@ struct Statistics {
 
 Statistics& State() { return PerApp<Statistics>(); }
 GameManager::EncounterCounts& Counts(EncounterType type) { return State().counts.at(size_t(type)); }
+
+// Null for what neither scores nor counts, such as triggers.
+const EnemySetup* ScoredEntry(std::string_view refName) {
+	const EnemySetup* enemy = EnemySetups::GetEnemy(refName);
+	return enemy && enemy->scoreMode != EnemySetup::ScoreMode::IgnoreAlways ? enemy : nullptr;
+}
+
+void RefreshHUDScore() {} // WIRE
+
+void AddScore(int& sum, int amount, std::string_view) { sum += std::max(0, amount); } // WIRE
 }
 
 // --- Score
@@ -28,19 +40,52 @@ void GameManager::SumLevelScore_PerEachBitCreated(int points) {
 	if (points > 0) SumLevelScore_PerMeterReached(points);
 }
 
-void GameManager::SumLevelScore_PerMeterReached(double score) { SummedScores().sumLevelScore += score; }
+void GameManager::SumLevelScore_PerMeterReached(double score) {
+	SummedScores().sumLevelScore += score;
+	RefreshHUDScore();
+}
 
-// WIRE
-void GameManager::GiveScore_ObjectShootKilledByPlayer(LevelObjectBase&) {}
-void GameManager::GiveScore_CollidedWithPlayer(LevelObjectBase&) {}
-void GameManager::GiveScore_AsExtraBonus(int, int, LevelObjectBase*) {}
-void GameManager::GiveShield(int) {}
-void GameManager::PlayerDamage(DamageType, int) { AudioManager::PlaySound(AudioTypes::getDamage); }
-void GameManager::Add2ScoreStats(EncounterType, std::string_view) {}
-void GameManager::AddToRewardGroup(int, std::string_view, const LevelObjectBase&) {}
-void GameManager::TryMarkRewardForObject(int, const LevelObjectBase&) {}
+void GameManager::GiveScore_ObjectShootKilledByPlayer(LevelObjectBase& obj) {
+	const EnemySetup* enemy = ScoredEntry(obj.GetOrigObjectRefName());
+	if (!enemy) return;
+	AddScore(SummedScores().sumEnemyScore, enemy->Reward(obj.myDifficulty), "Shot Kill");
+	TryMarkRewardForObject(obj.myRewardID, obj);
+	Add2ScoreStats(EncounterType::KilledObject, obj.GetOrigObjectRefName());
+}
+
+void GameManager::GiveScore_CollidedWithPlayer(LevelObjectBase& obj) {
+	const EnemySetup* enemy = ScoredEntry(obj.GetOrigObjectRefName());
+	if (!enemy) return;
+	const int points = ToInt(float(enemy->Reward(obj.myDifficulty)) * COLLISION_SCORE_MULTIPLIER);
+	AddScore(SummedScores().sumEnemyScore, points, "Collision Kill");
+	Add2ScoreStats(EncounterType::KilledObject, obj.GetOrigObjectRefName());
+}
+
+void GameManager::GiveScore_AsExtraBonus(int score, int realCredits, LevelObjectBase* obj) {
+	AddScore(SummedScores().sumBonusScore, score, "Score");
+	AddScore(SummedScores().sumCreditsCollected, realCredits, "Credits");
+	if (obj) Add2ScoreStats(EncounterType::CollectedItem, obj->GetOrigObjectRefName());
+}
+
+// --- Shield. The HUD holds the count.
+
+void GameManager::GiveShield(int) {} // WIRE
+
+void GameManager::PlayerDamage(DamageType, int) {} // WIRE
 
 // --- Statistics
+
+void GameManager::Add2ScoreStats(EncounterType type, std::string_view originalObjectRefName) {
+	const EnemySetup* enemy = ScoredEntry(originalObjectRefName);
+	if (!enemy) return;
+	const std::string& name = enemy->myEnemyRefName;
+	if (size_t(type) < State().counts.size()) ++Counts(type)[name];
+
+	EnemyData record = Progress().PersistentEnemyData(name);
+	if (type == EncounterType::KilledObject) ++record.killedCount;
+	if (type == EncounterType::CollidedObject) ++record.collidedCount;
+	Progress().PersistentEnemyData(name, record);
+}
 
 const GameManager::EncounterCounts& GameManager::GetKilledEnemiesInLevel() {
 	return Counts(EncounterType::KilledObject);
@@ -65,4 +110,13 @@ void GameManager::ForceResetAllStatsAfterGame() {
 int& GameManager::CurrentRewardGroupID() { return State().currentRewardGroupID; }
 const GameManager::RewardGroup* GameManager::FindRewardGroup(int rewardID) {
 	return State().rewardGroups.Find(rewardID);
+}
+
+void GameManager::AddToRewardGroup(int rewardID, std::string_view enemyRefName, const LevelObjectBase& obj) {
+	State().rewardGroups[rewardID].TryAdd(obj.myCreationID, {obj.myCreationID, std::string(enemyRefName)});
+}
+
+void GameManager::TryMarkRewardForObject(int rewardID, const LevelObjectBase& obj) {
+	RewardGroup* group = State().rewardGroups.Find(rewardID);
+	if (RewardedObject* member = group ? group->Find(obj.myCreationID) : nullptr) member->killedByPlayer = true;
 }

@@ -4,6 +4,7 @@
 #include "engine/base/PerApp.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
+#include "game/level/objects/LevelObjectBase.h"
 #include "game/modes/Logic.h"
 #include "game/modes/Logic_Countdown.h"
 #include "game/player/Player.h"
@@ -151,7 +152,7 @@ void GameManager::forceEndGame() {
 	Player::Disable();
 	State().isArtMode = false;
 	Logic::KillCurrentGameObjectsInstantly();
-	// WIRE terminate
+	LevelObjectBase::ForceTerminateAllObjects();
 }
 
 void GameManager::DelayedDie() { State().scheduleGameDieAfterAllEvaluation = true; }

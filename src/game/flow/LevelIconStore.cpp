@@ -8,11 +8,8 @@ DESCRIBE(LevelIconStore, (levelIcons, weaponsIcons), ())
 
 namespace {
 Ref<Texture> FindIcon(const std::vector<Ref<Texture>>& icons, std::string_view refName) {
-	for (const Ref<Texture>& icon : icons) {
-		if (!Alive(icon)) continue;
-		const std::string_view fileName = std::string_view(icon->name).substr(icon->name.rfind('/') + 1);
-		if (refName.find(fileName) != std::string_view::npos) return icon;
-	}
+	for (const Ref<Texture>& icon : icons)
+		if (Alive(icon) && refName.find(icon->name) != std::string_view::npos) return icon;
 	return nullptr;
 }
 }

@@ -8,22 +8,22 @@ DESCRIBE(CameraController, (viewCam), ())
 namespace {
 struct Flight {
 	double speed = 0, targetSpeed = 0;
-	double change = 0; // a second; 0 when the target is reached
+	double change = 0; // per second; 0 once the target is reached
 	Vec3D virtualOffset;
 
 	bool IsAt(double wanted) const { return speed == wanted && targetSpeed == wanted; }
 };
 }
 
-static Flight& Now() { return PerApp<Flight>(); }
+static Flight& State() { return PerApp<Flight>(); }
 
 Vec3 CameraController::CameraPivot() const { return viewCam->Owner().LocalPosition(); }
 
-float CameraController::CurSpeed() { return float(Now().speed); }
-float CameraController::TargetSpeed() { return float(Now().targetSpeed); }
+float CameraController::CurSpeed() { return float(State().speed); }
+float CameraController::TargetSpeed() { return float(State().targetSpeed); }
 
 void CameraController::setSpeedByDuration(float newSpeed, float duration) {
-	Flight& flight = Now();
+	Flight& flight = State();
 	if (flight.IsAt(newSpeed)) return;
 	flight.targetSpeed = newSpeed;
 	flight.change = duration > 0 ? (newSpeed - flight.speed) / duration : 0;
@@ -31,7 +31,7 @@ void CameraController::setSpeedByDuration(float newSpeed, float duration) {
 }
 
 void CameraController::setSpeedByChangeSpeed(float newSpeed, float changeSpeedPerSecond) {
-	Flight& flight = Now();
+	Flight& flight = State();
 	if (flight.IsAt(newSpeed)) return;
 	flight.targetSpeed = newSpeed;
 	if (changeSpeedPerSecond >= 500) {
@@ -43,7 +43,7 @@ void CameraController::setSpeedByChangeSpeed(float newSpeed, float changeSpeedPe
 }
 
 void CameraController::OnTickAlways(double tunnelTick) {
-	Flight& flight = Now();
+	Flight& flight = State();
 	if (flight.change == 0) return;
 	flight.speed += flight.change * tunnelTick;
 	if (flight.change > 0 ? flight.speed < flight.targetSpeed : flight.speed > flight.targetSpeed) return;
@@ -51,6 +51,8 @@ void CameraController::OnTickAlways(double tunnelTick) {
 	flight.change = 0;
 }
 
-Vec3D CameraController::GetVirtualPosition() const { return Vec3D(Owner().LocalPosition()) + Now().virtualOffset; }
-void CameraController::MoveVirtualPosition(Vec3 offset) { Now().virtualOffset = Now().virtualOffset - Vec3D(offset); }
-void CameraController::ResetVirtualPosition() { Now().virtualOffset = {}; }
+Vec3D CameraController::GetVirtualPosition() const { return Vec3D(Owner().LocalPosition()) + State().virtualOffset; }
+void CameraController::MoveVirtualPosition(Vec3 offset) {
+	State().virtualOffset = State().virtualOffset - Vec3D(offset);
+}
+void CameraController::ResetVirtualPosition() { State().virtualOffset = {}; }

@@ -5,21 +5,21 @@
 #include "engine/render/Camera.h"
 #include "maths/Vec3D.h"
 
-// The rig that carries the view through the tunnel, and the speed at which the whole game flies.
+// Holds the rig's view camera, and the flight speed with its ramp towards a target speed.
 class CameraController : public EngBehavior {
 	COMPONENT(CameraController, EngBehavior)
 
 public:
 	Camera& ViewCam() const { return *viewCam; }
-	Vec3 CameraPivot() const; // the camera's place in the rig
+	Vec3 CameraPivot() const; // the camera's local position
 
 	static float CurSpeed();
 	static float TargetSpeed();
 	static void setSpeedByDuration(float newSpeed, float duration);
-	static void setSpeedByChangeSpeed(float newSpeed, float changeSpeedPerSecond); // from 500 on at once
-	static void OnTickAlways(double tunnelTick);                                   // moves the speed on to its target
+	static void setSpeedByChangeSpeed(float newSpeed, float changeSpeedPerSecond); // 500 or more jumps
+	static void OnTickAlways(double tunnelTick);                                   // advances the ramp
 
-	// Where the rig would be if the world had never been moved back to the origin.
+	// The rig's position as if the world origin had never been shifted.
 	Vec3D GetVirtualPosition() const;
 	static void MoveVirtualPosition(Vec3 offset);
 	static void ResetVirtualPosition();

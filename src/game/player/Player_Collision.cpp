@@ -5,6 +5,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/objects/SceneObject.h"
 #include "game/flow/GameManager.h"
+#include "game/level/objects/LevelObjectBase.h"
 #include "game/player/Player.h"
 #include "maths/collision/LinesAndBoxes.h"
 
@@ -62,7 +63,9 @@ void Player::PositionsCollision(Vec3& prev, Vec3& now) {
 	now = Position() + nose;
 }
 
-Vec3 Player::Object2PlayerLocalSpace(const LevelObjectBase&) { return {}; } // WIRE
+Vec3 Player::Object2PlayerLocalSpace(const LevelObjectBase& obj) {
+	return Inverse(Orientation()) * (obj.GetCurrentFrameData().lastEvaluatedWPos - Position());
+}
 
 bool Player::IsProjectileHit(Vec3 projLastFramePos_W, Vec3 curFramePos_W) {
 	const Camera* camera = GetViewCam();

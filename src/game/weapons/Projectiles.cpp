@@ -3,6 +3,8 @@
 #include "engine/base/PerApp.h"
 #include "game/player/Player.h"
 #include "game/tunnel/Lerper.h"
+#include "palette/TextureGenerator.h"
+#include "visuals/lasers/VolumeLaser.h"
 
 #include <vector>
 
@@ -33,7 +35,7 @@ void Move(Projectile& laser, float gameTick) {
 	laser.curPos_HeadOfTheLaser += laser.curFlyingNormal * gameTick * laser.speed;
 	const Vec3 head = laser.curPos_HeadOfTheLaser;
 	const Vec3 tail = head - laser.curFlyingNormal * DefaultLaserLength;
-	// WIRE coords
+	laser.volumeLaser->SetNewCoords(tail, head, 1, 1);
 
 	// Sweep the whole frame, including the player's own advance, so that no speed lets a laser skip the ship.
 	const Vec3 sweepStart = laser.lastFramePos_Tail + Player::Forward() * (Player::CurSpeed() * gameTick);
@@ -52,7 +54,7 @@ const Projectile& ShootPlayerWithLaser(float tick, Vec3 projStartPos, int diffic
 	laser.curFlyingNormal = AimAtPlayer(projStartPos, laser.speed, tick);
 	laser.curPos_HeadOfTheLaser = projStartPos + laser.curFlyingNormal * DefaultLaserLength;
 	laser.lastFramePos_Tail = laser.curPos_HeadOfTheLaser;
-	// WIRE take
+	laser.volumeLaser = TakeLaser(TextureGenerator::debugGetRandomColor());
 	Move(laser, 0);
 	return laser;
 }

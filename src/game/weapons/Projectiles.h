@@ -3,10 +3,9 @@
 #pragma once
 
 #include "engine/base/Math.h"
+#include "game/weapons/PooledLaser.h"
 
 #include <span>
-
-class VolumeLaser;
 
 namespace Projectiles {
 constexpr float DefaultLaserLength = 0.5f;
@@ -19,7 +18,7 @@ struct Projectile {
 	float speed = DEFAULT_PROJECTILE_SPEED;
 	float lifetime = 0;
 	bool iCanStillCauseDamage = true; // a laser hits once and then flies on
-	VolumeLaser* volumeLaser = nullptr;
+	PooledLaser volumeLaser;
 };
 
 // Fires at where the player is about to be; `tick` is the frame's game delta. The result is valid until the next shot
