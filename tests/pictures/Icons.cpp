@@ -9,6 +9,7 @@
 #include "shapes/MeshObjects.h"
 #include "support/GameWorld.h"
 #include "ui/graphics/GUISetups.h"
+#include "ui/hud/HUDItem.h"
 #include "ui/hud/HUDSetups.h"
 
 static SceneObject& ShowFlat(const SceneObject& master, ColorSet color, LightningCurve curve, float brightness,
@@ -30,9 +31,9 @@ static const PictureSheet icons("icons", [](SheetApp& app) {
 	SceneObject& eye = Scenes::FindFirst<CameraController>()->ViewCam().Owner();
 	int i = 0;
 	for (const std::string& name : HUDSetups::getListOfAllNames()) {
-		const HUDSetups::OriginalHUDItem& item = *HUDSetups::GetOriginal(name);
+		const HUDItem& item = *HUDSetups::GetOriginal(name);
 		const Vec3 place = {float(i % 5) * 0.75f - 1.5f, 0.8f - float(i / 5) * 0.75f, 2.15f};
-		SceneObject& icon = ShowFlat(*item.mesh, item.color, item.curve, item.brightness, eye, place);
+		SceneObject& icon = ShowFlat(item.Owner(), item.color, item.curve, item.brightness, eye, place);
 		if (name == HUDSetups::Name_Countdown) icon.SetLocalScale(Vec3::One * 0.3f);
 		if (name == HUDSetups::Name_LockableTarget) icon.SetLocalScale(Vec3::One * 0.4f);
 		i++;

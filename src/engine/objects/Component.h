@@ -28,6 +28,8 @@ protected:
 	virtual void OnLateFrame() {}
 	virtual void OnDisabled() {}
 	virtual void OnDestroyed() {}
+	// Its object, or one above it, got a new parent. Only running components are told; they must not change the tree.
+	virtual void OnAncestorsChanged() {}
 	void OnEnd() override;
 	void OnLeaving() override;
 

@@ -140,6 +140,13 @@ void SceneObject::Move(SceneObject* parent, bool worldStays) {
 	OnParentChanged(worldStays);
 	RefreshActivity(!parent || parent->activeInHierarchy_);
 	Settle();
+	NotifyAncestorsChanged();
+}
+
+void SceneObject::NotifyAncestorsChanged() {
+	for (const Ref<Component>& component : components_)
+		if (component->IsRunning()) component->OnAncestorsChanged();
+	for (const Ref<SceneObject>& child : children_) child->NotifyAncestorsChanged();
 }
 
 void SceneObject::SetPersistent() {

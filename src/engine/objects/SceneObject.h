@@ -77,6 +77,7 @@ protected:
 private:
 	void Collect(std::vector<Ref<Component>>& components, std::vector<Ref<SceneObject>>* objects) const;
 	void RefreshActivity(bool parentActive);
+	void NotifyAncestorsChanged();
 	void Settle();                  // sends activity callbacks to all components in the subtree
 	void SetLife(Life life);        // for the whole subtree
 	void Join(SceneObject* parent); // appends it to the parent's children, or to the scene's roots

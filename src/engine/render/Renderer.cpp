@@ -18,8 +18,12 @@ void Renderer::OnEnabled() {
 	auto& enabled = PerApp<RendererList>().enabled;
 	slot_ = int(enabled.size());
 	enabled.push_back(this);
-	onCanvas_ = Owner().FindAbove<Canvas>();
-	if (onCanvas_) Canvas::MarkChanged();
+	OnAncestorsChanged();
+}
+
+void Renderer::OnAncestorsChanged() {
+	const bool wasOnCanvas = std::exchange(onCanvas_, Owner().FindAbove<Canvas>() != nullptr);
+	if (onCanvas_ || wasOnCanvas) Canvas::MarkChanged();
 }
 
 void Renderer::OnDisabled() {

@@ -19,7 +19,7 @@ public:
 	// The places of the two bones that move its corners, if it has any.
 	virtual bool BonePlaces(Mat4 (&)[2]) { return false; }
 
-	// Below a canvas it is drawn with that, at its place among the graphics. Told when it is enabled.
+	// Below a canvas it is drawn with that, at its place among the graphics.
 	bool IsOnCanvas() const { return onCanvas_; }
 
 	static std::span<Renderer* const> All(); // those that are enabled now
@@ -27,6 +27,7 @@ public:
 protected:
 	void OnEnabled() override;
 	void OnDisabled() override;
+	void OnAncestorsChanged() override;
 
 private:
 	int slot_ = -1;

@@ -29,6 +29,8 @@ public:
 	void OnPanelShow() override;
 	void OnPanelHide() override;
 
+	float alignSpacing = 2; // between slots in a row
+
 protected:
 	void OnWake() override;
 	void OnStart() override;
@@ -41,7 +43,6 @@ protected:
 	VisibilityMode visibilityMode = VisibilityMode::FillFromStart;
 	bool alwaysShowTheFirstSlot = false, alwaysHideTheCenterSlot = false;
 	bool alignGraphics = true;
-	float alignSpacing = 2;                        // between slots in a row
 	float radialRadius = 200, radialSlotSize = 30; // in a ring
 	int slots = 0;                                 // how many it makes itself; 0: those of the file
 	float emptySlotPower = 0;                      // above 0, unlit slots show dimly while the page is shown

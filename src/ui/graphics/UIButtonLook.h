@@ -11,9 +11,10 @@ class UITextMeshExtruder;
 class UIButtonLook : public EngBehavior, public PointerDownHandler, public PointerUpHandler, public CancelHandler {
 	COMPONENT(UIButtonLook, EngBehavior)
 public:
-	void OnPointerDown(PointerData&) override { Show(true, isPointedAt_); }
-	void OnPointerUp(PointerData&) override { Show(false, isPointedAt_); }
-	void OnCancel(PointerData&) override { Show(false, isPointedAt_); }
+	void SetPressed(bool pressed) { Show(pressed, isPointedAt_); }
+	void OnPointerDown(PointerData&) override { SetPressed(true); }
+	void OnPointerUp(PointerData&) override { SetPressed(false); }
+	void OnCancel(PointerData&) override { SetPressed(false); }
 
 protected:
 	void OnStart() override { Apply(); }

@@ -13,6 +13,13 @@ void UIEffectPars::OnPowerChange() {
 	glowMesh->SetCurVisualPower(GetCurrentGlowBrightness());
 }
 
+void UIEffectPars::ApplyGlowSettings(const UIFontEffectSetup::GlowMeshSettings& settings) {
+	if (settings.glowEdgeSubdivision)
+		glowMesh->setGlowMeshParameters(settings);
+	else
+		destroyAndDisableGlowMesh();
+}
+
 void UIEffectPars::destroyAndDisableGlowMesh() {
 	doGlowMesh = false;
 	if (Alive(glowMesh)) Destroy(glowMesh->Owner());
@@ -28,6 +35,6 @@ void UIEffectPars::CreateExtrudedMesh(VertexBuilder& builder, const RectTransfor
 	const auto part = [](float whole, float scale) { return scale == 0 ? whole : whole / scale; };
 	const Vec3 scale = from.LocalScale();
 	UIEffectsHelper::Extrude(triangles, {part(size.x, scale.x), part(size.y, scale.y)}, depth,
-							 Alive(glowMesh) ? &glowMesh->glowRegions : nullptr);
+							 Alive(glowMesh) ? &glowMesh->glowRegions : nullptr, Owner().Scale());
 	builder.SetTriangles(triangles);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/graphics/UIEffectBase.h"
+#include "ui/graphics/UIFontEffectSetup.h"
 
 class RectTransform;
 class UIGlowCreator;
@@ -13,6 +14,8 @@ public:
 
 protected:
 	void OnPowerChange() override;
+	// Hands the settings to the glow object; settings without subdivisions remove it.
+	void ApplyGlowSettings(const UIFontEffectSetup::GlowMeshSettings& settings);
 	// Makes room for the glow around all that the graphic has built.
 	void CreateExtrudedMesh(VertexBuilder& builder, const RectTransform& from, float depth, Vec2 size);
 

@@ -22,7 +22,9 @@ void Grow(UIEffectsHelper::GlowRegion& region, Vec2 point) {
 } // namespace
 
 void UIEffectsHelper::Extrude(std::vector<UIVertex>& triangles, Vec2 size, float depth,
-							  std::vector<GlowRegion>* regions) {
+							  std::vector<GlowRegion>* regions, Vec3 worldScale) {
+	const auto ratio = [&](float scale) { return scale == 0 ? 1 : worldScale.x / scale; };
+	const float vMinScale = ratio(worldScale.y), uMaxScale = ratio(worldScale.z);
 	bool open = false;
 	GlowRegion region;
 	const auto close = [&] {
@@ -57,7 +59,7 @@ void UIEffectsHelper::Extrude(std::vector<UIVertex>& triangles, Vec2 size, float
 			corners[k].position = {moved.x, moved.y, depth};
 			corners[k].uv0 = uv;
 			corners[k].normal = {std::abs(uv.x - t[k].x), std::abs(uv.y - t[k].y), 0};
-			corners[k].tangent = {uMin, vMin, uMax, vMax};
+			corners[k].tangent = {uMin, vMin * vMinScale, uMax * uMaxScale, vMax};
 			if (flat) continue;
 			if (!open) region = {moved.x, moved.y, moved.x, moved.y};
 			open = true;

@@ -13,6 +13,7 @@ class UIGlowCreator : public UIEffectBase {
 	COMPONENT(UIGlowCreator, UIEffectBase)
 public:
 	void Init(float widthOffset, ColorSet color, bool enable);
+	void StoreVisualPower(float power) { _curVisualPower = power; } // without updating the material
 	void Clear();
 	void DirtyNow();
 	void setGlowMeshParameters(const UIFontEffectSetup::GlowMeshSettings& settings);

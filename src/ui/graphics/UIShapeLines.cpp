@@ -3,11 +3,18 @@
 
 #include "core/helpers/ExtensionsRectTransforms.h"
 #include "core/runtime/ScreenResizer.h"
+#include "engine/base/PerApp.h"
 #include "maths/ZELMathf.h"
 #include "maths/collision/PointsAndLines.h"
 
 #include <algorithm>
 #include <cmath>
+
+namespace {
+struct LineScratch {
+	std::vector<Vec2> points;
+};
+}
 
 static Vec2 Clockwise(Vec2 direction) { return {direction.y, -direction.x}; }
 
@@ -32,24 +39,25 @@ void UIShapeSolid::doLine(const std::vector<Outline>& outlines) {
 				for (int k = std::abs(lineModeValue % 2); k < count; k += 2) edge(k);
 		}
 	const std::vector<Outline>& strips = open ? pieces : outlines;
-	rebuildLine(strips, {lineWidth, lineAntialiasWidth, linePower}, open);
-	if (linePower > 0 && lineGlowPower > 0) rebuildLine(strips, {0.01f, lineGlowWidth, lineGlowPower}, open);
+	for (const Outline& strip : strips) rebuildLine(strip, {lineWidth, lineAntialiasWidth, linePower}, open);
+	if (linePower <= 0 || lineGlowPower <= 0) return;
+	for (const Outline& strip : strips) rebuildLine(strip, {GLOW_CORE_WIDTH, lineGlowWidth, lineGlowPower}, open);
 }
 
-void UIShapeSolid::rebuildLine(const std::vector<Outline>& strips, LineScales scales, bool open) {
+void UIShapeSolid::rebuildLine(std::span<const Vec2> strip, LineScales scales, bool open) {
 	if (lineWidthMode == LineWidthMode::InPixels) {
 		const float unitsPerPixel = ScreenResizer::GUIPixelSize().y;
 		const Vec2 scale = ExtensionsRectTransforms::GetRealScale(*this);
 		scales.width *= unitsPerPixel / scale.x;
 		scales.fringe *= unitsPerPixel / scale.y;
 	}
-	for (const Outline& strip : strips)
-		if (strip.size() > 1) rebuildOneStrip(strip, scales, open);
+	if (strip.size() > 1) rebuildOneStrip(strip, scales, open);
 }
 
-void UIShapeSolid::rebuildOneStrip(const Outline& strip, LineScales scales, bool open) {
+void UIShapeSolid::rebuildOneStrip(std::span<const Vec2> strip, LineScales scales, bool open) {
 	const int count = int(strip.size()), first = int(out_->vertices.size());
-	Outline points;
+	Outline& points = PerApp<LineScratch>().points;
+	points.clear();
 	for (const Vec2 point : strip) points.push_back(transformPoint(point));
 	const auto direction = [&](int from) {
 		const Vec2 way = points[(from + 1) % count] - points[from];

@@ -69,6 +69,8 @@ void UIShapeSolid::Fill(VertexBuilder& builder) {
 		if (shapeMode == ShapeSolidMode::ShapeMesh) doMesh(*shape);
 		const bool lines = lineMode != ShapeLineMode::None && lineMode <= ShapeLineMode::CustomAlwaysUpdate;
 		if (lines) doLine(shape->strips);
+		if (lineMode == ShapeLineMode::PellucorTunnelAnim) doTunnelMeterEffect();
+		if (lineMode == ShapeLineMode::PellucorTunnelRed) doTunnelDistanceLeftEffect();
 	}
 	if (glowSegmentCount > 2) doGlow();
 }

@@ -53,6 +53,14 @@ public:
 	void SetBrightness(float brightness);
 	Ref<Texture> MainTexture() const override;
 
+	// --- The HUD's tunnel meter (line modes PellucorTunnelAnim and PellucorTunnelRed)
+	// A length of 0 leaves the progress alone. The rings follow by at most 3.5 m per call.
+	void SetNewPos(double currentRealAbsoluteMeters, double totalLengthOfTheTunnel);
+	void ResetMeter();
+	void ResetRedLinePos();
+	float MeterProgress() const { return meterCurrentLerpPosition; }
+	double MeterShownDistance() const { return currentSummedMeters; }
+
 protected:
 	void OnEnabled() override;
 	void Fill(VertexBuilder& builder) override;
@@ -65,6 +73,8 @@ private:
 		float width, fringe, brightness;
 	};
 
+	static constexpr float GLOW_CORE_WIDTH = 0.01f; // a line's glow pass is all fringe
+
 	Vec2 transformPoint(Vec2 point) const; // from the shape's own units into the rectangle
 	void alignRectTransform2FitPixels();
 	void doMesh(const GUISetups::OriginalGUIItem& shape);
@@ -75,10 +85,15 @@ private:
 
 	// In UIShapeLines.cpp
 	void doLine(const std::vector<Outline>& outlines);
-	void rebuildLine(const std::vector<Outline>& strips, LineScales scales, bool open);
-	void rebuildOneStrip(const Outline& strip, LineScales scales, bool open);
+	void rebuildLine(std::span<const Vec2> strip, LineScales scales, bool open);
+	void rebuildOneStrip(std::span<const Vec2> strip, LineScales scales, bool open);
 	void AddEnd(Vec2 end, Vec2 outwards, const int (&corners)[4], LineScales scales);
 	void doGlow();
+
+	// In UIShapeMeter.cpp
+	void doTunnelMeterEffect();
+	void doTunnelDistanceLeftEffect();
+	void drawNow(std::span<const Vec2> strip, LineScales vidPow);
 
 	float zOffset = 0;
 	FitMode fitMode = FitMode::Default_FitHeight;
@@ -106,6 +121,10 @@ private:
 	bool glowHalfAngleRotate = true;
 	int glowCornerSmoothing = 0; // 0 radial, 1 mitred, from 2 on rounded
 	Vec2 glowCenterOffset;
+
+	float meterCurrentLerpPosition = -1;        // progress through the tunnel, 0..1 once set
+	double currentSummedMeters = 0;             // the distance that the rings show
+	double storedSpeedLimitedDistanceDrift = 0; // how far that lags behind the real one
 
 	// While it is built.
 	VertexBuilder* out_ = nullptr;

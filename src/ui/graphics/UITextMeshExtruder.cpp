@@ -30,6 +30,11 @@ void UITextMeshExtruder::OnEnabled() {
 	updateShaderValues();
 }
 
+void UITextMeshExtruder::OnStart() {
+	UIEffectPars::OnStart();
+	if (Alive(glowMesh)) glowMesh->StoreVisualPower(_curVisualPower);
+}
+
 void UITextMeshExtruder::OnTextChanged(Text&) {
 	if (Alive(glowMesh)) glowMesh->DirtyNow();
 }
@@ -74,13 +79,7 @@ void UITextMeshExtruder::ForceChangeColor(ColorSet color) {
 
 void UITextMeshExtruder::updateShaderValues() {
 	createMaterials();
-	if (doGlowMesh && Alive(glowMesh)) {
-		const auto settings = UIFontEffectSetup::GetFontGlowSettings(wantedSizeCode);
-		if (settings.glowEdgeSubdivision)
-			glowMesh->setGlowMeshParameters(settings);
-		else
-			destroyAndDisableGlowMesh();
-	}
+	if (doGlowMesh && Alive(glowMesh)) ApplyGlowSettings(UIFontEffectSetup::GetFontGlowSettings(wantedSizeCode));
 	UIEffectPars::updateShaderValues();
 }
 

@@ -21,6 +21,7 @@ protected:
 	void Modify(VertexBuilder& builder) override;
 	void OnWake() override;
 	void OnEnabled() override;
+	void OnStart() override;
 	void OnDestroyed() override;
 
 private:

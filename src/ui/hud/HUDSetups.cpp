@@ -5,12 +5,13 @@
 #include "engine/resources/Resources.h"
 #include "shapes/MeshSettings.h"
 #include "shapes/ShapeRawGroup.h"
+#include "ui/hud/HUDItem.h"
 
 DESCRIBE(HUDSetups, (rootForMeshStore, RootHierarchyCapacity), ())
 
 namespace {
 struct Store {
-	OrderedMap<std::string, HUDSetups::OriginalHUDItem> createdHUDStore;
+	OrderedMap<std::string, Ref<HUDItem>> createdHUDStore;
 	bool isAskedFor = false;
 };
 }
@@ -25,19 +26,25 @@ void HUDSetups::Warmup() {
 }
 
 void HUDSetups::initSingleton() {
-	for (ShapeSetupBase* setup : AllShapeSetups(Owner())) {
-		ShapeCreationInfo info;
-		setup->SetupMeshCreation({});
-		if (!setup->CreateMesh(info, ShapeRebuildSettings::simple2D(), RootOf(Owner()))) continue;
-		const ShapeRawGroup& look = *setup->Owner().FindBelow<ShapeRawGroup>();
-		PerApp<Store>().createdHUDStore.TryAdd(setup->LowerCaseName(),
-											   {info.resultMeshes[0], look.color, look.falloff, look.brightness});
-	}
+	for (ShapeSetupBase* setup : AllShapeSetups(Owner())) createFullMesh(*setup);
 }
 
-const HUDSetups::OriginalHUDItem* HUDSetups::GetOriginal(std::string_view typeName) {
+// A shape that fails to mesh is left out of the store.
+void HUDSetups::createFullMesh(ShapeSetupBase& setup) {
+	ShapeCreationInfo info;
+	setup.SetupMeshCreation({});
+	if (!setup.CreateMesh(info, ShapeRebuildSettings::simple2D(), RootOf(Owner()))) return;
+	const ShapeRawGroup& firstGroup = *setup.Owner().FindBelow<ShapeRawGroup>();
+	HUDItem& item = info.resultMeshes[0]->Add<HUDItem>();
+	item.color = firstGroup.color;
+	item.curve = firstGroup.falloff;
+	item.brightness = firstGroup.brightness;
+	PerApp<Store>().createdHUDStore.TryAdd(setup.LowerCaseName(), &item);
+}
+
+HUDItem* HUDSetups::GetOriginal(std::string_view typeName) {
 	Warmup();
-	return PerApp<Store>().createdHUDStore.Find(typeName);
+	return PerApp<Store>().createdHUDStore.GetOrValue(typeName, nullptr).Get();
 }
 
 std::vector<std::string> HUDSetups::getListOfAllNames() {

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "core/runtime/Singleton.h"
-#include "palette/ColorSet.h"
-#include "palette/CurveTypes.h"
 #include "shapes/ShapeSetupBase.h"
 
-// The icons that hang before the player: crosshairs, target marks, dots. Made once, at the start.
+class HUDItem;
+
+// The templates of the HUD's icons: crosshairs, target markers, dots. Meshed once, from the shapes below this object.
 class HUDSetups : public Singleton<HUDSetups>, public MeshStoreRoot {
 	COMPONENT(HUDSetups, Singleton)
 public:
@@ -13,15 +13,13 @@ public:
 									  Name_DotSmall = "dotsmall", Name_Countdown = "poweruptimer2",
 									  Name_FlyNoseDirectionCenterCross = "centercross";
 
-	struct OriginalHUDItem {
-		Ref<SceneObject> mesh; // hidden and without materials: make copies of it
-		ColorSet color = ColorSet::Green;
-		LightningCurve curve = LightningCurve::Laser1;
-		float brightness = 1;
-	};
-	static const OriginalHUDItem* GetOriginal(std::string_view typeName); // none when there is no such icon
+	// The template of an icon type, hidden and without materials: instantiate its object. Null for an unknown type.
+	static HUDItem* GetOriginal(std::string_view typeName);
 	static std::vector<std::string> getListOfAllNames();
 	static void Warmup();
 
 	void initSingleton() override;
+
+private:
+	void createFullMesh(ShapeSetupBase& setup);
 };

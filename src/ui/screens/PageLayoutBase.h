@@ -97,6 +97,7 @@ class FillerBase : public EngBehavior {
 	COMPONENT(FillerBase, EngBehavior)
 public:
 	virtual void OnTick(float /*tick*/) {}
+	PageLayoutBase& Page() const { return *myPage; }
 
 protected:
 	virtual void initRefs() {}
