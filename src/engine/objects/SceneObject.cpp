@@ -255,6 +255,6 @@ void SceneObject::OnEnd() {
 		object->children_.clear();
 		object->components_.clear();
 		object->leaving_.clear();
-		life.gone.emplace_back(object.Get());
+		if (object.Get() != this) life.gone.emplace_back(object.Get()); // DestroyNow has listed this one
 	}
 }

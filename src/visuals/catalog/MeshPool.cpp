@@ -79,12 +79,10 @@ std::unique_ptr<ClonedMeshInfo> GetFromAllMeshes(std::string_view catalogName, c
 	if (catalogName == "event")
 		return std::make_unique<ClonedMeshInfo>(GetEvent(catalogName, meshSettings), &pool.Root());
 	const ShapeCreationInfo* master = getOrCreateFromStore(catalogName, meshSettings);
+	if (!master) Log::Error("no mesh: " + std::string(catalogName));
 	for (const auto& [key, stored] : pool.storedMeshPool)
 		if (!master && !stored->resultMeshes.empty()) master = stored.get();
-	if (!master) {
-		Log::Error("no mesh: " + std::string(catalogName));
-		return nullptr;
-	}
+	if (!master) return nullptr;
 	auto clone = std::make_unique<ClonedMeshInfo>(*master, &pool.Root());
 	if (!Alive(clone->refMeshLinker)) return clone;
 	clone->refMeshLinker->ChangeRenderingMode(MeshRendererLinker::RenderingMode::Game3D);

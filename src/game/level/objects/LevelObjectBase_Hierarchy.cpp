@@ -20,10 +20,13 @@ Vec3 LevelObjectBase::CalcLocalStackVector(Direction parentFace, const LevelObje
 		   stacked.GetMeshOOBB().GetSurfaceVectors4Face(fromFace).levelVector;
 }
 
-// Backwards by index: a child's AI may kill it or its siblings, which takes them off the list.
+// Walks a copy: a child's AI may kill it or its siblings, which takes them off the list.
 void LevelObjectBase::PlaceChildren(float tick) {
-	for (size_t i = childObjs.size(); i-- > 0;)
-		if (i < childObjs.size()) childObjs[i]->evaluateObjectAfterParent(tick);
+	if (childObjs.empty()) return;
+	const PooledList<LevelObjectBase*> children;
+	children->assign(childObjs.rbegin(), childObjs.rend());
+	for (LevelObjectBase* child : children)
+		if (child->parentObj == this) child->evaluateObjectAfterParent(tick);
 }
 
 void LevelObjectBase::evaluateObjectAfterParent(float tick) {
