@@ -1,4 +1,4 @@
-// The booleans beside those of another library, in one run.
+// The boolean operations, compared with another library in the same run.
 #include <benchmark/benchmark.h>
 #include <polyclipping/clipper.hpp>
 
@@ -41,7 +41,7 @@ static void Peer(benchmark::State& state, ClipperLib::ClipType type) {
 }
 
 BENCHMARK_CAPTURE(Ours, Merge, BooleanMode::Merge)
-	->Name("geometry2d/merge two loops of so many edges")
+	->Name("geometry2d/merge two loops of N edges")
 	->Arg(10)
 	->Arg(100)
 	->Arg(1000);
@@ -51,7 +51,7 @@ BENCHMARK_CAPTURE(Peer, Merge, ClipperLib::ctUnion)
 	->Arg(100)
 	->Arg(1000);
 BENCHMARK_CAPTURE(Ours, Drill, BooleanMode::Drill)
-	->Name("geometry2d/drill two loops of so many edges")
+	->Name("geometry2d/drill two loops of N edges")
 	->Arg(10)
 	->Arg(100)
 	->Arg(1000);

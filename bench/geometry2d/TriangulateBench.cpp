@@ -12,7 +12,7 @@ static void TriangulateOutline(benchmark::State& state) {
 	for (auto _ : state) benchmark::DoNotOptimize(Triangulate2D::Triangulate(outline, triangles));
 }
 BENCHMARK(TriangulateOutline)
-	->Name("geometry2d/triangulate so many points (aim for 1000: 5 ms)")
+	->Name("geometry2d/triangulate N points (aim for 1000: 5 ms)")
 	->Arg(100)
 	->Arg(1000)
 	->Unit(benchmark::kMicrosecond);

@@ -3,7 +3,7 @@
 
 #include <benchmark/benchmark.h>
 
-// A curve of the tunnel, sampled with position and rotation. At least 1,000,000 a second are needed.
+// Samples a tunnel path for position and rotation. The target is 1,000,000 samples per second.
 static void PathSamples(benchmark::State& state) {
 	std::vector<Vec3> pos{{0, 0, -5}};
 	std::vector<Quat> rot{Quat()};
@@ -36,10 +36,10 @@ static void SeededDraws(benchmark::State& state) {
 	RecyclableRandomStates states;
 	for (auto _ : state) benchmark::DoNotOptimize(states.Range(RandomGenerator::Walls_1st, 2.0f, 5.0f));
 }
-BENCHMARK(SeededDraws)->Name("maths/seeded fraction (aim: twice the bare one)");
+BENCHMARK(SeededDraws)->Name("maths/seeded float (aim: twice the bare generator)");
 
-static void SeededWholeNumbers(benchmark::State& state) {
+static void SeededIntegers(benchmark::State& state) {
 	RecyclableRandomStates states;
 	for (auto _ : state) benchmark::DoNotOptimize(states.Range(RandomGenerator::Walls_1st, -3, 7));
 }
-BENCHMARK(SeededWholeNumbers)->Name("maths/seeded whole number (aim: twice the bare one)");
+BENCHMARK(SeededIntegers)->Name("maths/seeded integer (aim: twice the bare generator)");

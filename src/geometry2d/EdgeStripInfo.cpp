@@ -12,11 +12,11 @@ bool EdgeStripInfo::Validate() const {
 		   std::ranges::all_of(points, [](Vec2 p) { return std::isfinite(p.x) && std::isfinite(p.y); });
 }
 
-bool EdgeStripInfo::IsCWStrip() const {
+double EdgeStripInfo::SignedArea() const {
 	double sum = 0;
 	for (size_t i = 0, last = points.size() - 1; i < points.size(); last = i++)
 		sum += (double(points[i].x) - points[last].x) * (double(points[i].y) + points[last].y);
-	return sum >= 0;
+	return sum / 2;
 }
 
 void EdgeStripInfo::MakeCW() {
@@ -29,13 +29,13 @@ void EdgeStripInfo::Invert() {
 
 OOBB_2D_Thin EdgeStripInfo::CalcOOBB() const { return points.empty() ? OOBB_2D_Thin() : OOBB_2D_Thin(points); }
 
-// Counts the sides that a ray to the right crosses. A side holds its lower end but not its upper one, so that a way
-// through a corner counts once.
+// Counts the edges crossed by a ray to the right. An edge includes its upper end but not its lower one, so a ray
+// through a vertex counts once, and a point on a top edge is inside.
 bool EdgeStripInfo::IsInside(Vec2 point) const {
 	bool inside = false;
 	for (size_t i = 0, last = points.size() - 1; i < points.size(); last = i++) {
 		const Vec2 a = points[last], b = points[i];
-		if ((a.y > point.y) == (b.y > point.y)) continue;
+		if ((a.y >= point.y) == (b.y >= point.y)) continue;
 		const double x = a.x + (double(point.y) - a.y) * (double(b.x) - a.x) / (double(b.y) - a.y);
 		if (point.x < x) inside = !inside;
 	}
@@ -45,16 +45,16 @@ bool EdgeStripInfo::IsInside(Vec2 point) const {
 void EdgeStripInfo::FitToCenteredArea(RegionFitMode type, Vec2 fitSize) {
 	if (points.empty()) return;
 	const OOBB_2D_Thin box = CalcOOBB();
-	const Vec2 size = box.Size(), centre = box.Center();
+	const Vec2 size = box.Size(), center = box.Center();
 	const Vec2 scale = {size.x == 0 ? 1 : fitSize.x / size.x, size.y == 0 ? 1 : fitSize.y / size.y};
 	const auto move = [&](Vec2 origin, Vec2 by) {
 		for (Vec2& p : points) p = {(p.x - origin.x) * by.x, (p.y - origin.y) * by.y};
 	};
 	switch (type) {
 	case RegionFitMode::None: break;
-	case RegionFitMode::CenteredOOBB: move(centre, {1, 1}); break;
+	case RegionFitMode::CenteredOOBB: move(center, {1, 1}); break;
 	case RegionFitMode::FitRectangle_OrigoToUpRight: move(box.Min, scale); break;
-	case RegionFitMode::FitCentered: move(centre, scale); break;
+	case RegionFitMode::FitCentered: move(center, scale); break;
 	case RegionFitMode::CenteredMass: {
 		Vec2 sum;
 		for (Vec2 p : points) sum += p;
@@ -62,7 +62,7 @@ void EdgeStripInfo::FitToCenteredArea(RegionFitMode type, Vec2 fitSize) {
 		break;
 	}
 	case RegionFitMode::BottomYZero: move({0, box.Min.y}, {1, 1}); break;
-	case RegionFitMode::FitRectangle_LeftOrigo_Height: move({box.Min.x, centre.y}, scale); break;
+	case RegionFitMode::FitRectangle_LeftOrigo_Height: move({box.Min.x, center.y}, scale); break;
 	case RegionFitMode::SimpleScale: move({}, fitSize); break;
 	case RegionFitMode::FitHeightKeepAspect:
 		move({}, {size.y == 0 ? 1 : fitSize.y * size.x / size.y, fitSize.y});

@@ -5,7 +5,7 @@
 #include "engine/base/Math.h"
 #include "maths/collision/OOBB_2D_Thin.h"
 
-// How an outline is moved and scaled into a region round the origin.
+// How an outline is translated and scaled into a region around the origin.
 enum class RegionFitMode {
 	None,
 	CenteredOOBB,
@@ -18,8 +18,7 @@ enum class RegionFitMode {
 	FitHeightKeepAspect
 };
 
-// A closed outline: each point is joined to the next, the last to the first. With y up, a clockwise outline bounds a
-// body and a counter-clockwise one a hole.
+// A closed polygon. With y up, a clockwise outline bounds a solid and a counter-clockwise one a hole.
 class EdgeStripInfo {
 public:
 	std::vector<Vec2> points;
@@ -28,12 +27,13 @@ public:
 	explicit EdgeStripInfo(std::vector<Vec2> corners) : points(std::move(corners)) {}
 
 	size_t Count() const { return points.size(); }
-	Vec2 GetAt(int index) const; // any whole number: -1 is the last point
+	Vec2 GetAt(int index) const; // wraps: -1 is the last point
 	bool Validate() const;       // at least three points, all finite
 
-	bool IsCWStrip() const;
+	double SignedArea() const; // positive when clockwise
+	bool IsCWStrip() const { return SignedArea() >= 0; }
 	void MakeCW();
-	void Invert(); // turns the other way round; the first point stays the first
+	void Invert(); // reverses the winding; the first point stays first
 
 	OOBB_2D_Thin CalcOOBB() const; // all zero without points
 	bool IsInside(Vec2 point) const;

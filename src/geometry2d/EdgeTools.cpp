@@ -7,17 +7,16 @@
 namespace {
 using Loops = std::vector<EdgeStripInfo>;
 
-// Thrown when two outlines can't be told apart, and caught where the run began.
+// Thrown when two outlines can't be intersected robustly; caught in MergeDualListWithMode.
 struct WalkFailed {};
 
-ConnectionResult WalkOrFail(const EdgeStripInfo& loner, const EdgeStripInfo& other, WalkMode mode, Loops& result) {
-	const ConnectionResult relation = Walk(loner, other, mode, result);
+ConnectionResult WalkOrFail(const EdgeStripInfo& first, const EdgeStripInfo& other, WalkMode mode, Loops& result) {
+	const ConnectionResult relation = Walk(first, other, mode, result);
 	if (relation == ConnectionResult::Failed) throw WalkFailed();
 	return relation;
 }
 
-// Cuts one driller out of every region. Tells whether one was cut, and whether the driller lies inside another: a later
-// cut may lay it open.
+// Whether a driller cut a region, and whether it lies wholly inside one, where a later cut may expose it.
 struct CutResult {
 	bool cut = false, inside = false;
 };
@@ -51,74 +50,75 @@ void CutAll(Loops& regions, const Loops& drillers) {
 	}
 }
 
-// What is joined to one outline: the body itself, and the gaps that it encloses, kept clockwise while they are cut.
-struct Body {
+// A connected shape: its outer outline and the gaps it encloses. Gaps are kept clockwise while they are cut.
+struct Shape {
 	EdgeStripInfo outline;
 	Loops gaps;
-	Loops inside; // loops that lie within the outline: in a gap, across its border, or covered
+	Loops inside; // loops within the outline: in a gap, across a gap's border, or covered
 };
 
-// Takes all loops that belong to the body out of `loops`.
-Body GrowBody(Loops& loops) {
-	Body body{std::move(loops.back()), {}, {}};
+// Starts from the last loop and moves every loop that connects to it out of `loops`.
+Shape GrowShape(Loops& loops) {
+	Shape shape{std::move(loops.back()), {}, {}};
 	loops.pop_back();
 	Loops pieces;
 	for (size_t i = loops.size(); i-- > 0;) {
-		const ConnectionResult relation = WalkOrFail(body.outline, loops[i], WalkMode::Union, pieces);
+		const ConnectionResult relation = WalkOrFail(shape.outline, loops[i], WalkMode::Union, pieces);
 		if (relation == ConnectionResult::None) continue;
 		EdgeStripInfo loop = std::move(loops[i]);
 		loops.erase(loops.begin() + i);
 		if (relation == ConnectionResult::OtherIsInside) {
-			body.inside.push_back(std::move(loop));
+			shape.inside.push_back(std::move(loop));
 			continue;
 		}
-		CutOne(body.gaps, loop);
+		CutOne(shape.gaps, loop);
 		if (relation == ConnectionResult::Inversed) {
-			body.inside.push_back(std::move(body.outline));
-			body.outline = std::move(loop);
+			shape.inside.push_back(std::move(shape.outline));
+			shape.outline = std::move(loop);
 		}
 		for (EdgeStripInfo& piece : pieces) {
 			if (piece.IsCWStrip()) {
-				body.outline = std::move(piece);
+				shape.outline = std::move(piece);
 			} else {
 				piece.Invert();
-				body.gaps.push_back(std::move(piece));
+				shape.gaps.push_back(std::move(piece));
 			}
 		}
-		i = loops.size(); // a bigger outline may reach loops that were apart
+		i = loops.size(); // the larger outline may now reach loops that were apart
 	}
-	return body;
+	return shape;
 }
 
-void MergeBodies(Loops loops, Loops& result);
+void MergeShapes(Loops loops, Loops& result);
 
-// What lies in a gap without touching its border is a body of its own. Everything else is covered, or narrows the gap.
-void FinishBody(Body body, Loops& result) {
+// A loop strictly inside a gap is a separate shape. Any other is covered, or narrows the gap.
+void FinishShape(Shape shape, Loops& result) {
 	Loops pieces;
 	for (bool narrowed = true; narrowed;) {
 		narrowed = false;
-		std::erase_if(body.inside, [&](const EdgeStripInfo& loop) {
-			const bool island = std::ranges::any_of(body.gaps, [&](const EdgeStripInfo& gap) {
+		std::erase_if(shape.inside, [&](const EdgeStripInfo& loop) {
+			const bool island = std::ranges::any_of(shape.gaps, [&](const EdgeStripInfo& gap) {
 				return WalkOrFail(gap, loop, WalkMode::Difference, pieces) == ConnectionResult::OtherIsInside;
 			});
 			if (island) return false;
-			CutOne(body.gaps, loop);
-			return narrowed = true;
+			CutOne(shape.gaps, loop);
+			narrowed = true;
+			return true;
 		});
 	}
-	result.push_back(std::move(body.outline));
-	MergeBodies(std::move(body.inside), result);
-	for (EdgeStripInfo& gap : body.gaps) {
+	result.push_back(std::move(shape.outline));
+	MergeShapes(std::move(shape.inside), result);
+	for (EdgeStripInfo& gap : shape.gaps) {
 		gap.Invert();
 		result.push_back(std::move(gap));
 	}
 }
 
-void MergeBodies(Loops loops, Loops& result) {
-	while (!loops.empty()) FinishBody(GrowBody(loops), result);
+void MergeShapes(Loops loops, Loops& result) {
+	while (!loops.empty()) FinishShape(GrowShape(loops), result);
 }
 
-// A loop that runs counter-clockwise is no body: what the bodies leave of it stays as it is.
+// Counter-clockwise loops are not merged: the clockwise ones are cut out of them, and the rest is kept.
 void Merge(Loops loops, Loops& result) {
 	Loops reversed;
 	std::erase_if(loops, [&](EdgeStripInfo& loop) {
@@ -128,7 +128,7 @@ void Merge(Loops loops, Loops& result) {
 		return true;
 	});
 	CutAll(reversed, loops);
-	MergeBodies(std::move(loops), result);
+	MergeShapes(std::move(loops), result);
 	for (EdgeStripInfo& loop : reversed) {
 		loop.Invert();
 		result.push_back(std::move(loop));
@@ -140,7 +140,7 @@ void Drill(Loops targets, const Loops& drillers, Loops& result) {
 	result = std::move(targets);
 }
 
-// Outlines that lie inside each other have nothing in common here: only those that cross do.
+// Only outlines that cross give a result; nested ones give none.
 void Common(const Loops& targets, const Loops& others, Loops& result) {
 	Loops pieces;
 	for (const EdgeStripInfo& target : targets)

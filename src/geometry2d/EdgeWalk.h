@@ -1,6 +1,6 @@
-// The step below the booleans: two outlines are followed from crossing to crossing, changing over at each, until the
-// way closes. Outlines that touch without a clean crossing are decided with the second one drawn in, swollen or shifted
-// by 0.001, so results may differ by that much from the exact ones.
+// The core of the boolean operations: follows two outlines from crossing to crossing, switching at each, until the loop
+// closes. If they touch without crossing cleanly, the second is inset, outset or shifted by 0.001 and the walk is
+// retried, so results can be off by that much.
 #pragma once
 
 #include "geometry2d/EdgeStripInfo.h"
@@ -8,7 +8,7 @@
 enum class ConnectionResult { None, OtherIsInside, Intersects, Inversed, Failed };
 enum class WalkMode { Union, Difference, Overlap };
 
-// Both outlines are clockwise. For outlines that cross, fills `result` with the outlines of what the mode asks: all of
-// them clockwise, but for the gaps of a union.
-ConnectionResult Walk(const EdgeStripInfo& loner, const EdgeStripInfo& other, WalkMode mode,
+// Both outlines must be clockwise. If they cross, fills `result` with the outlines for the mode: all clockwise, except
+// for the gaps of a union.
+ConnectionResult Walk(const EdgeStripInfo& first, const EdgeStripInfo& other, WalkMode mode,
 					  std::vector<EdgeStripInfo>& result);

@@ -1,4 +1,4 @@
-// The borders of flat or curved patches of triangles.
+// Finds the boundary loops of a triangle mesh.
 #pragma once
 
 #include <span>
@@ -6,11 +6,11 @@
 
 #include "geometry2d/EdgeStripInfo.h"
 
-// The sides that no other triangle shares, chained into loops of vertex numbers that run as the triangles do. Sides
-// match by number, and only when they run in opposite directions.
+// Chains the edges that no other triangle shares into loops of vertex indices, wound like the triangles. Two edges are
+// shared if they have the same indices in opposite order.
 std::vector<std::vector<int>> OuterEdgeLoops(std::span<const int> triangles);
 
 namespace EdgeMeshTools {
-// The outlines of a flat mesh, seen along z. With clockwise triangles the borders of its holes are counter-clockwise.
+// The outlines of a flat mesh, projected along z. With clockwise triangles, holes come out counter-clockwise.
 std::vector<EdgeStripInfo> NewFromMesh(std::span<const Vec3> verts, std::span<const int> triangles);
 }

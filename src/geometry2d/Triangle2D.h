@@ -3,20 +3,20 @@
 #include "maths/collision/OOBB_2D_Thin.h"
 #include "maths/collision/PointsAndLines.h"
 
-// A triangle in the plane with its point test prepared: a few multiplications a point.
+// A 2D triangle with precomputed coefficients for fast point tests.
 class Triangle2D {
 public:
 	Triangle2D(Vec2 a, Vec2 b, Vec2 c) : p0(a), p1(b), p2(c) { preCalc(); }
 
 	Vec2 Corner(int i) const { return i == 0 ? p0 : i == 1 ? p1 : p2; }
-	bool IsCW() const { return side_ <= 0; } // also without an area
+	bool IsCW() const { return side_ <= 0; } // also true when degenerate
 	OOBB_2D_Thin OOBB() const {
 		OOBB_2D_Thin box(p0, p1);
 		box.Update(p2);
 		return box;
 	}
 
-	// Whether the point lies on the triangle, borders included. `st` are the shares of the second and third corner.
+	// Whether the point is inside, edges included. `st` are the barycentric weights of the second and third vertex.
 	bool get2DPointOnTriangle(Vec2 point, Vec2& st) const {
 		st = {area1_ * (s1_ + s2_ * point.x + s3_ * point.y), area1_ * (t1_ + t2_ * point.x + t3_ * point.y)};
 		return st.x >= 0 && st.y >= 0 && st.x + st.y <= 1;
@@ -41,6 +41,6 @@ private:
 	}
 
 	Vec2 p0, p1, p2;
-	float side_ = 0, area1_ = 0; // twice the signed area, and 1 / side
+	float side_ = 0, area1_ = 0; // twice the signed area, and its reciprocal
 	float s1_ = 0, s2_ = 0, s3_ = 0, t1_ = 0, t2_ = 0, t3_ = 0;
 };

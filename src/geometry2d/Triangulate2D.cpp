@@ -8,7 +8,7 @@ double Side(Vec2 a, Vec2 b, Vec2 p) {
 	return (double(b.x) - a.x) * (double(p.y) - a.y) - (double(b.y) - a.y) * (double(p.x) - a.x);
 }
 
-// What is left of the outline while its ears are clipped.
+// The remaining polygon during ear clipping.
 struct Remains {
 	std::span<const Vec2> outline;
 	std::vector<int> points;
@@ -17,7 +17,7 @@ struct Remains {
 		std::iota(points.begin(), points.end(), 0);
 	}
 
-	// Clockwise, and no other point lies on it. A triangle without an area holds no points.
+	// An ear is clockwise and contains no other vertex. A degenerate triangle is always an ear.
 	bool IsEar(int a, int b, int c) const {
 		const Vec2 pa = outline[a], pb = outline[b], pc = outline[c];
 		const double area = Side(pa, pb, pc);
@@ -33,8 +33,8 @@ struct Remains {
 		return true;
 	}
 
-	// One round from the last corner to the first. The first point is never clipped away.
-	bool ClipRound(std::vector<int>& triangles) {
+	// One pass from the last vertex to the first. The first vertex is never clipped.
+	bool ClipPass(std::vector<int>& triangles) {
 		bool clipped = false;
 		for (int corner = int(points.size()) - 2; corner >= 0 && points.size() > 3; corner--) {
 			const int count = int(points.size());
@@ -54,7 +54,7 @@ bool Triangulate2D::Triangulate(std::span<const Vec2> outline, std::vector<int>&
 	if (outline.size() < 3) return false;
 	Remains remains(outline);
 	while (remains.points.size() > 3)
-		if (!remains.ClipRound(triangles)) return false;
+		if (!remains.ClipPass(triangles)) return false;
 	triangles.insert(triangles.end(), remains.points.begin(), remains.points.end());
 	return true;
 }

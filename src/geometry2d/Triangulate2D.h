@@ -6,8 +6,7 @@
 #include "engine/base/Math.h"
 
 namespace Triangulate2D {
-// Clips a clockwise outline into triangles that keep its direction, three numbers of its points each. False when
-// nothing more could be clipped (the outline runs counter-clockwise or crosses itself); `triangles` then holds what was
-// clipped.
+// Ear-clips a clockwise outline into clockwise triangles, three point indices each. Returns false if it gets stuck (the
+// outline is counter-clockwise or self-intersecting); `triangles` then holds the ears clipped so far.
 bool Triangulate(std::span<const Vec2> outline, std::vector<int>& triangles);
 }

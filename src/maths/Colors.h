@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Math.h"
 
-// Colour arithmetic in display (gamma) values. Nothing here clamps unless it says so.
+// Colour arithmetic on display (gamma) values. Nothing is clamped unless stated.
 namespace Colors {
 
 constexpr float RedLume = 0.284f, GreenLume = 0.502f, BlueLume = 0.214f;
@@ -13,23 +13,23 @@ Color RGB2Gamma(Color rgb);
 float Luminosity(Color rgb);
 Color GrayColor(Color rgb);
 
-// The pure colour of a hue (in turns) at a given saturation and lightness.
+// HSL to RGB, with the hue in turns.
 Color color4HSLraw(float hue, float saturation, float lightness);
 
-// A colour of the given hue (in turns) that is exactly as bright as asked, pulled towards a tint.
-// What one channel can't show spills into the others, so bright colours turn white instead of clipping.
+// A colour of the given hue (in turns) and exact luminosity, shifted towards a tint. Overflow of one channel spills
+// into the others, so bright colours turn white instead of clipping.
 Color ColorForHUE3(float angle01, float lum, Color shiftRGB, float shiftPower);
 
-// Turns the hue, then scales saturation and value. The result lies within 0..1.
+// Rotates the hue, then scales saturation and value. The result is clamped to 0..1.
 Color TransformHSV(Color rgb, float hueDegrees, float saturation, float value);
 
-// Fades towards grey in linear light: 0 is grey, 1 the colour itself.
+// Blends towards grey in linear space: 0 is grey, 1 leaves the colour unchanged.
 Color SaturationLin(Color linear, float saturation);
 
-// Takes the middle between the smallest and the largest channel off every channel.
+// Subtracts the midpoint of the smallest and largest channel from every channel.
 Color align2Zero(Color rgb);
 
-// Spreads what exceeds 1 in one channel over the others.
+// Distributes a channel's excess over 1 to the other channels.
 Color transportPower(Color rgb);
 
 }

@@ -1,4 +1,4 @@
-// The six sides to which things are attached: faces of the tunnel, of walls and of boxes.
+// The six faces to which objects are attached: of the tunnel, a wall or a box.
 #pragma once
 
 enum class Direction { ToLeft, ToUp, ToRight, ToDown, ToForward, ToBack, Default = ToDown, ToPlayer = ToBack };
@@ -11,7 +11,7 @@ constexpr Direction Opposide(Direction dir) {
 }
 constexpr Direction Opposide(Direction dir, int whichSide) { return whichSide == 0 ? dir : Opposide(dir); }
 
-// Any whole number: 0 right, 1 down, 2 left, 3 up, and round again.
+// Cycles through right, down, left, up. Any integer is valid.
 constexpr Direction GetAnySideByIndex(int index) { return Opposide(Direction((index % 4 + 4) % 4)); }
 constexpr Direction GetAnyDirectionByIndex(int index) { return Direction((index % 6 + 6) % 6); }
 

@@ -7,7 +7,7 @@ inline constexpr int CurveAreaIterationCount = 20;
 
 float EvaluateSafe(const Curve& curve, float lerp); // 0 for NaN
 
-// For curves that need not be authored: an empty one changes nothing.
+// For optional curves: an empty one gives the fallback value.
 inline float EvaluateNULLSafe(const Curve& curve, float lerp, float nullResult) {
 	return curve.IsEmpty() ? nullResult : EvaluateSafe(curve, lerp);
 }
@@ -17,9 +17,9 @@ inline float EvaluateNULLSafeMult(const Curve& curve, float lerp, float nullResu
 inline float EvaluateNULLSafeAdd(const Curve& curve, float lerp, float nullResultOrAddition) {
 	return curve.IsEmpty() ? nullResultOrAddition : EvaluateSafe(curve, lerp) + nullResultOrAddition;
 }
-Curve Inverse(const Curve& curve); // mirrored in time: 0 and 1 change places
+Curve Inverse(const Curve& curve); // mirrored in time: t becomes 1 - t
 
-// Slightly more than the mean over 0..1: the sum of the samples is divided by one less than their number, and the
-// brightness of the whole world is tuned to that.
+// Slightly more than the mean over 0..1: the sum of n samples is divided by n - 1. The world's brightness is tuned to
+// this.
 float CalcArea(const Curve& curve);
 }

@@ -2,7 +2,7 @@
 
 #include "maths/Lerpers.h"
 
-// Small questions to a single number.
+// Tests and conversions of a single number.
 namespace ExtensionsIntFloatDouble {
 
 using ZELMathf::Abs;
@@ -18,7 +18,7 @@ constexpr auto ClampMin(SignedNumber auto v, decltype(v) minInclusive) { return 
 constexpr auto ClampMax(SignedNumber auto v, decltype(v) maxInclusive) { return v > maxInclusive ? maxInclusive : v; }
 constexpr auto Clamp1(SignedNumber auto v) { return ClampMax(v, 1); }
 
-inline int FloorToInt(double v) { return ToInt(v); } // towards zero, unlike that of a float
+inline int FloorToInt(double v) { return ToInt(v); } // truncates towards zero, unlike the float overload
 
 constexpr bool IsEven(int num) { return (num & 1) == 0; }
 constexpr bool IsOdd(int num) { return (num & 1) != 0; }
@@ -26,7 +26,7 @@ constexpr int IsEven_10(int num) { return IsEven(num) ? 1 : 0; }
 constexpr int IsEven_11(int num) { return IsEven(num) ? 1 : -1; }
 constexpr int ToggleBoolean(int num) { return IsEven_10(num); }
 
-constexpr bool IsEveryNth_First(int num, int nth) { return Mod(num, nth) == 0; } // with nth 0, each one
+constexpr bool IsEveryNth_First(int num, int nth) { return Mod(num, nth) == 0; } // always true for nth 0
 constexpr bool IsEveryNth_Last(int num, int nth) { return Mod(num, nth) + 1 == nth; }
 
 constexpr bool IsBetween(SignedNumber auto v, decltype(v) minExclusive, decltype(v) maxExclusive) {
@@ -42,10 +42,10 @@ constexpr bool IsBetween01(float v) { return InRange(v, 0, 1); }
 
 inline bool IsValid(double v) { return std::isfinite(v); }
 
-// Bends the number on both sides of 0 alike.
+// Gamma curve, mirrored for negative values.
 inline float Gamma(float val, float gamma) {
-	const float bent = ZELMathf::Gamma(std::abs(val), gamma);
-	return val < 0 ? -bent : bent;
+	const float curved = ZELMathf::Gamma(std::abs(val), gamma);
+	return val < 0 ? -curved : curved;
 }
 
 inline float GammaRanged(float val, float rangeMin, float rangeMax, float gamma) {
@@ -56,18 +56,18 @@ inline float GammaRanged(float val, float rangeMin, float rangeMax, float gamma)
 inline float InvLerp(float v, float min, float max) { return Lerpers::Inverse(min, max, v); }
 inline float InvLerp_Clamp(float v, float min, float max) { return Lerpers::Inverse_Clamp(min, max, v); }
 
-// Where item `index` of `max` items stands between the first (0) and the last (1).
+// Maps the indices 0..max-1 to 0..1.
 constexpr float InvLerp_LoopIterator_Safe(int index, int max, float defaultValue) {
 	return max < 2 ? defaultValue : float(index) / float(max - 1);
 }
 
-// The same with each item in the middle of a cell of its own.
+// The same, to the centres of `max` equal cells.
 constexpr float InvLerp_LoopIterator_Centered_Safe(int index, int max, float defaultValue) {
 	if (max < 2) return defaultValue;
 	return 0.5f / float(max) + float(index) / float(max - 1) * (1 - 1 / float(max));
 }
 
-// To steps, by cutting towards zero. A whole multiple also moves up one step with QuantizeCeil.
+// Quantizes by truncating towards zero. QuantizeCeil also moves an exact multiple up one step.
 inline float QuantizeFloor(float value, float stepSize) { return float(ToInt(value / stepSize)) * stepSize; }
 inline float QuantizeCeil(float value, float stepSize) { return QuantizeFloor(value + stepSize, stepSize); }
 inline float QuantizeRounded(float value, float stepSize) { return QuantizeFloor(value + stepSize / 2, stepSize); }

@@ -14,7 +14,7 @@ constexpr Vec3 ToVector3XZ(Vec2 v, float yValue) { return {v.x, yValue, v.y}; }
 constexpr Vec3 ToVector3XYZ(Vec4 v) { return {v.x, v.y, v.z}; }
 constexpr Vec4 ToVector4(Vec3 me, float wValue) { return {me.x, me.y, me.z, wValue}; }
 
-// Part by part.
+// Per component.
 constexpr Vec2 Mult(Vec2 me, Vec2 with) { return {me.x * with.x, me.y * with.y}; }
 constexpr Vec3 Mult(Vec3 me, Vec3 with) { return Scale(me, with); }
 constexpr Vec2 Div(Vec2 me, Vec2 with) { return {me.x / with.x, me.y / with.y}; }
@@ -33,7 +33,7 @@ constexpr bool IsInsideMinMaxBox(Vec3 p, Vec3 min, Vec3 max) {
 	return min.x <= p.x && p.x <= max.x && min.y <= p.y && p.y <= max.y && min.z <= p.z && p.z <= max.z;
 }
 
-// Moves the offset to the origin, then turns, then scales.
+// Subtracts the offset, then rotates, then scales.
 inline Vec3 RealignPoint(Vec3 me, Vec3 posOffset, Quat rotOffset, float scale) {
 	return rotOffset * (me - posOffset) * scale;
 }
@@ -41,7 +41,7 @@ inline Vec2 RealignPoint(Vec2 me, Vec2 posOffset, Quat rotOffset, float scale) {
 	return ToVector2XY(RealignPoint(ToVector3XY(me, 0), ToVector3XY(posOffset, 0), rotOffset, scale));
 }
 
-// 1 when the distant point hides behind the closer one.
+// 1 when, seen from `me`, the distant point is exactly behind the closer one.
 inline float DirectionDot(Vec3 me, Vec3 closerWpos, Vec3 distantWpos) {
 	return Dot(Normalized(distantWpos - me), Normalized(distantWpos - closerWpos));
 }

@@ -40,7 +40,7 @@ void GameSpline::ContinueRoll(const GameSpline& before) {
 	const float degrees = difference * TotalLength() * RAD_TO_DEG, step = 1 / float(last - 2);
 	const auto ahead = [degrees](float lerp) { return degrees * lerp * (1 - lerp) * (1 - lerp); };
 	for (size_t key = 0; key <= last; key++) {
-		// The outer keys give the curve its slope at the ends: the old speed, and the path's own.
+		// The outer keys set the slope at the ends: the previous roll rate, and this path's own.
 		const float angle = key == 0      ? ahead(step) - 2 * step * degrees
 							: key == last ? ahead(1 - step)
 										  : ahead(float(key - 1) * step);

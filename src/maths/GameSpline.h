@@ -2,10 +2,10 @@
 
 #include "maths/Spline.h"
 
-// A place on the tunnel's path: where it is and how the tunnel lies there.
+// The position and orientation of a point on the tunnel's path.
 struct GameSplinePoint {
 	Vec3 pos;
-	Quat rotinv; // turns back what rot() turns
+	Quat rotinv; // the inverse of rot()
 
 	Quat rot() const { return rot_; }
 	void SetRot(Quat rot) { set(rot, rot * Vec3::Forward, rot * Vec3::Right, rot * Vec3::Up); }
@@ -23,11 +23,10 @@ private:
 	Quat rot_;
 };
 
-// The path of one bit of the tunnel: a curve through its middle, and one that runs one metre to the right of it and so
-// tells how the path rolls.
+// The path of one tunnel bit: a centre spline, and a second spline one metre to its right that encodes the roll.
 class GameSpline {
 public:
-	// From as many positions as rotations, at least four; the path runs from the second to the last but one.
+	// Needs at least four keys. The path runs from the second key to the second last.
 	void NewDualSpline(std::span<const Vec3> pos, std::span<const Quat> rot);
 
 	void Clear() { NewDualSpline({}, {}); }
@@ -36,10 +35,10 @@ public:
 	void Evaluate(float lerp, GameSplinePoint& pout) const;
 	float LerpDelta4Speed(float speed, float lerpNow) const { return splineCenter.LerpDelta4Speed(speed, lerpNow); }
 
-	// Moves and turns the whole path so that it starts at `pos` with the rotation `rot`.
+	// Transforms the whole path so that it starts at `pos` with the rotation `rot`.
 	void AlignPath(Vec3 pos, Quat rot);
-	// For a path that starts where `before` ends: it rolls as fast as that one at first and comes to its own speed on
-	// the way, so that what runs along the tunnel's walls has no kink. Both ends stay as they are.
+	// For a path that starts where `before` ends: blends from that path's roll rate to its own, so that the rims have
+	// no kink at the join. Both end orientations are unchanged.
 	void ContinueRoll(const GameSpline& before);
 	void Translate(Vec3 offsetAll);
 	void RotatePathAsIs(Quat rot);

@@ -4,13 +4,13 @@
 
 #include <algorithm>
 
-// Four numbers that authored set-ups hand to the level and to the enemies.
+// Four integers, used as parameters of level patterns and enemies.
 struct Int4 {
 	int x = 0, y = 0, z = 0, w = 0;
 
 	bool operator==(const Int4&) const = default;
 	int64_t sqrMagnitudeLong() const { return DotLong(*this, *this); }
-	int sqrMagnitude() const { return int(sqrMagnitudeLong()); } // wraps, like Dot
+	int sqrMagnitude() const { return int(sqrMagnitudeLong()); } // wraps on overflow, like Dot
 	bool IsZero() const { return *this == Int4(); }
 	int GetHashCode() const {
 		return int(uint32_t(x) * 49157 + uint32_t(y) * 98317 + uint32_t(z) * 1231 + uint32_t(w) * 3959);

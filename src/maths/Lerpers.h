@@ -2,8 +2,8 @@
 
 #include "maths/ZELMathf.h"
 
-// Ways from one value to another: between two ends, from one range into another, in steps, and the waves that move
-// walls, turrets and lasers. No range is too narrow: an empty one answers its start.
+// Interpolation, remapping, and the waveforms that move walls, turrets and lasers. An empty source range gives the
+// start of the result range instead of dividing by zero.
 namespace Lerpers {
 
 enum class RangeType { FullRange, PaddedByHalfStep };
@@ -11,27 +11,27 @@ enum class GuillotineMode { Continuous, StopWhenNegative };
 
 template<SignedNumber T> constexpr T NonClamped(T a, T b, T l) { return a + (b - a) * l; }
 
-// --- Where between two ends a value lies
+// --- Inverse lerps
 
 constexpr float Inverse(float left, float right, float value) {
 	return left == right ? 0 : (value - left) / (right - left);
 }
 
-// For ends in rising order.
+// Requires left <= right.
 template<SignedNumber T> constexpr T inverse_Clamp(T left, T right, T value) {
 	return value <= left ? 0 : value >= right ? 1 : (value - left) / (right - left);
 }
 
-// For ends in any order: 0 at or beyond `left`, 1 at or beyond `right`.
+// For bounds in either order: 0 at or beyond `left`, 1 at or beyond `right`.
 template<SignedNumber T> constexpr T Inverse_Clamp(T left, T right, T value) {
 	if (left <= right) return inverse_Clamp(left, right, value);
 	return value <= right ? 1 : value >= left ? 0 : 1 - (value - right) / (left - right);
 }
 
-// Measured along the axis on which the ends lie further apart.
+// Measured along the axis on which the end points are further apart.
 float Inverse2D(Vec2 left, Vec2 right, Vec2 value);
 
-// The point of the line from `start` to `end` at `posXY`.
+// The point at `posXY` on the line from `start` to `end`.
 Vec3 InverseLerpZFromXY(Vec3 start, Vec3 end, Vec2 posXY);
 
 constexpr float SnapRange(float value, Vec2 snapRange) {
@@ -39,7 +39,7 @@ constexpr float SnapRange(float value, Vec2 snapRange) {
 									  : Clamp01((value - snapRange.x) / (snapRange.y - snapRange.x));
 }
 
-// --- From one range into another
+// --- Remapping
 
 template<SignedNumber T>
 constexpr T LinearRemap_Unclamped(T value, T valueRangeMin, T valueRangeMax, T newRangeMin, T newRangeMax) {
@@ -64,15 +64,15 @@ constexpr Vec2 LinearRemapArea_LB_RT(Vec2 uv, Vec4 fromRange, Vec4 toRange) {
 			LinearRemap2OtherRange(uv.y, fromRange.y, fromRange.w, toRange.y, toRange.w)};
 }
 
-// Between two ends, but at most `overPercentage` percent beyond them.
+// A lerp that overshoots by at most `overPercentage` percent.
 float Lerp_PercClamped(float start, float end, float lerp, float overPercentage);
 
-// Place number `lerpValue` of `stepCount` places spread over the range, from end to end or half a step inside.
+// Position `lerpValue` of `stepCount` evenly spaced positions, from end to end or inset by half a step.
 float LerpAsSteps(float rangeMin, float rangeMax, int stepCount, float lerpValue, RangeType spreadToFullRange);
 
-// --- Waves
+// --- Waveforms
 
-// Wraps into low..high, both included.
+// Wraps into low..high, inclusive.
 int Loop(int val, int low, int high);
 inline int Loop(int val, Int2 range) { return Loop(val, range.x, range.y); }
 
@@ -88,13 +88,13 @@ constexpr float SmoothStep01(float val) {
 	return t * t * (3 - 2 * t);
 }
 
-// One wave is as long as the range is wide.
+// The period equals the width of the range.
 inline float PingPongRange(float val, Vec2 returnInsideRange) {
 	const float width = returnInsideRange.y - returnInsideRange.x;
 	return returnInsideRange.x + width * PingPong(val, width);
 }
 
-// One wave is 1 long.
+// The period is 1.
 inline float PingPongRangeSmoothStep(float val, Vec2 range) {
 	return range.x + (range.y - range.x) * SmoothStep01(PingPong(val, 1));
 }
@@ -103,13 +103,13 @@ inline float PingPongRange4TimeRadians(float time, float speed, Vec2 range) {
 	return ZELMathf::CosRanged(ZELMathf::ModRadCircle(time * speed), range.x, range.y);
 }
 
-// A blade that falls and rises once every `frequency` metres; `snapRange` cuts its ends off, where it rests.
+// A triangle wave with a period of `frequency` metres, which rests at 0 and 1 outside `snapRange`.
 float GuillotinePingPong(float distance, float frequency, Vec2 snapRange, GuillotineMode mode);
 
-// Off, rising around flip 1, on, falling around flip 2, off, once every `frequency` metres. Flips are parts of that.
+// 0, rising around flip 1, 1, falling around flip 2, 0. The period is `frequency` metres; flips are fractions of it.
 float FlipFlopLooperFrequency(float meter, float frequency, float flip1At, float flip2At, float flipRange);
 
-// Up and down once between the two ends of `pulseRange`, which are parts of `frequency` metres.
+// A triangular pulse across `pulseRange`, given as fractions of the period of `frequency` metres.
 float PulseAtRangeFrequency(float meter, float frequency, Vec2 pulseRange);
 
 }

@@ -6,7 +6,7 @@ namespace MathHelpers {
 
 inline constexpr float kLogBase = 2;
 
-// Whether `v` is `to`, give or take a part of it.
+// Whether `v` is within the fraction `perc` of `to`.
 constexpr bool SimilarFloats(float perc, float v, float to) { return v - perc * to <= to && to <= v + perc * to; }
 
 // Points on the unit circle. Angle 0 lies on +y or +z, and angles grow towards +x.
@@ -19,7 +19,7 @@ constexpr bool IsInRange(int value, int startInclusive, int endExclusive) {
 	return std::min(startInclusive, endExclusive) <= value && value < std::max(startInclusive, endExclusive);
 }
 
-// Whether `value` is number `mod` of each `everyNth`; -1 counts as 0, -2 as 1 and so on.
+// Whether `value` is at offset `mod` in a cycle of `everyNth`. Negative values are mirrored: -1 counts as 0, -2 as 1.
 constexpr bool IsNth(int value, int everyNth, int mod) {
 	return ZELMathf::Mod((value < 0 ? ~value : value) - mod, everyNth) == 0;
 }

@@ -9,8 +9,8 @@ Vec3 QuaternionD::eulerAngles() const { return ToEuler(Eng()); }
 
 bool QuaternionD::IsValid() const {
 	constexpr double LIMIT = 10;
-	for (double part : {x, y, z, w})
-		if (!(std::abs(part) <= LIMIT)) return false; // neither does a NaN pass
+	for (double component : {x, y, z, w})
+		if (!(std::abs(component) <= LIMIT)) return false; // also rejects NaN
 	return x != 0 || y != 0 || z != 0 || w != 0;
 }
 

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// A rotation in double precision, as the sensors keep it. a * b turns by b first. Any length is legal: a zero
-// quaternion gives no numbers when inverted, so ask IsValid() first.
+// A double-precision rotation, for the sensors. a * b applies b first. It need not be normalised; inverting a zero
+// quaternion gives NaN, so check IsValid() first.
 struct QuaternionD {
 	double x = 0, y = 0, z = 0, w = 1;
 
@@ -19,7 +19,7 @@ struct QuaternionD {
 
 	constexpr Quat Eng() const { return {float(x), float(y), float(z), float(w)}; }
 	Vec3 eulerAngles() const; // degrees, the inverse of Euler
-	bool IsValid() const;     // finite, not all zero, no part beyond 10
+	bool IsValid() const;     // finite, not all zero, no component above 10
 	double Length() const;
 	constexpr double LengthSquared() const { return x * x + y * y + z * z + w * w; }
 	std::string ToString() const;
@@ -33,7 +33,7 @@ struct QuaternionD {
 	static QuaternionD Inverse(const QuaternionD& q);
 	static QuaternionD Normalize(const QuaternionD& q);
 	static QuaternionD Concatenate(const QuaternionD& first, const QuaternionD& second); // second * first
-	static QuaternionD Lerp(const QuaternionD& a, const QuaternionD& b, double amount);  // unit length, shorter way
+	static QuaternionD Lerp(const QuaternionD& a, const QuaternionD& b, double amount);  // normalised, shortest arc
 	static QuaternionD Slerp(const QuaternionD& a, const QuaternionD& b, double amount); // the amount is clamped
 	static QuaternionD SlerpUnclamped(const QuaternionD& a, const QuaternionD& b, double amount);
 	static QuaternionD CreateFromAxisAngle(Vec3 axis, double radians);

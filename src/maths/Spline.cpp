@@ -19,7 +19,7 @@ void Spline::SetKeyArray(std::span<const Vec3> newPoints) {
 	calcSegmentLengths();
 }
 
-Spline::Place Spline::calcLerp(float s) const {
+Spline::SegmentParam Spline::calcLerp(float s) const {
 	const int segments = int(keyPoints.size()) - 3;
 	if (segments < 1 || !(s > 0)) return {0, 0};
 	const float at = float(segments) * std::min(s, 1.0f);
@@ -53,7 +53,7 @@ void Spline::calcSegmentLengths() {
 		Vec3 from = key[1];
 		float length = 0;
 		for (float t = 0; t < 1;) {
-			// A chord for each step of 1 % of the speed. Where the curve stands still there must be an end too.
+			// Sums chords whose step size depends on the local speed. The loop must also end where the speed is 0.
 			const float speed = Length(Catmul::Der(t, key[0], key[1], key[2], key[3]));
 			t = std::min(t + std::max(0.001f, speed * 0.01f), 1.0f);
 			const Vec3 to = Catmul::Cmr(t, key[0], key[1], key[2], key[3]);
@@ -66,7 +66,7 @@ void Spline::calcSegmentLengths() {
 }
 
 float Spline::LerpDelta4Speed(float speed, float lerp01) const {
-	if (!(totalLength > 0)) return speed > 0 ? 1 : speed < 0 ? -1 : 0; // any step leads over a point
+	if (!(totalLength > 0)) return speed > 0 ? 1 : speed < 0 ? -1 : 0; // any step overshoots a curve of length 0
 	const float here = derivative(lerp01);
 	if (here < 1e-5f) return speed / totalLength;
 	return segmentLengths[calcLerp(lerp01).segment] * speed / totalLength / here;

@@ -19,13 +19,13 @@ constexpr Vec3 Der(float t, Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3) {
 
 }
 
-// A curve through keys that knows its length in metres. It runs from the second key (lerp 0) to the last but one
-// (lerp 1): the outer two only shape its ends. Needs four keys.
+// A Catmull-Rom spline that knows its arc length. It runs from the second key (lerp 0) to the second last (lerp 1); the
+// outer two only shape its ends. Needs at least four keys.
 class Spline {
 public:
 	void Resize(int keyCount);
 
-	// Keys are set in rising order: the last one completes the curve.
+	// Set keys in ascending order: setting the last one computes the lengths.
 	void SetKey(int index, Vec3 val);
 	void SetKeyArray(std::span<const Vec3> newPoints);
 	std::span<const Vec3> KeyPoints() const { return keyPoints; }
@@ -33,23 +33,23 @@ public:
 	float TotalLength() const { return totalLength; }
 
 	Vec3 Evaluate(float s) const;
-	Vec3 Tangent(float s) const;     // of length 1
-	float derivative(float s) const; // metres for each segment walked
+	Vec3 Tangent(float s) const;     // unit length
+	float derivative(float s) const; // metres per unit of the segment's parameter
 
-	// The step in lerp that walks `speed` metres from `lerp01` on.
+	// The lerp delta that advances `speed` metres from `lerp01`.
 	float LerpDelta4Speed(float speed, float lerp01) const;
 
-	// These move the curve as it is.
-	void OrientKeys_PosRot(Vec3 pos, Quat rot); // moves, then turns
-	void OrientKeys_RotPos(Vec3 pos, Quat rot); // turns, then moves
+	// Rigid transforms of the whole curve.
+	void OrientKeys_PosRot(Vec3 pos, Quat rot); // translates, then rotates
+	void OrientKeys_RotPos(Vec3 pos, Quat rot); // rotates, then translates
 	void OrientKeys_Pos(Vec3 pos);
 
 private:
-	struct Place {
+	struct SegmentParam {
 		int segment;
 		float t;
 	};
-	Place calcLerp(float s) const;
+	SegmentParam calcLerp(float s) const;
 	void calcSegmentLengths();
 
 	std::vector<Vec3> keyPoints;

@@ -2,7 +2,7 @@
 
 #include "engine/base/Math.h"
 
-// Half the width and half the height of the tunnel, which is a rectangle around its path.
+// The half width and half height of the tunnel's rectangular cross-section.
 struct TunnelSize {
 	Vec2 wh{1, 1};
 
@@ -12,7 +12,9 @@ struct TunnelSize {
 	Vec2 RawDiameter() const { return wh * 2; }
 	Vec4 RawArea_LB_RT() const { return {-wh.x, -wh.y, wh.x, wh.y}; }
 	Vec2 GetPaddedRadius(float p) const { return wh + Vec2{p, p}; }
-	Vec2 GetPaddedDiameter(float p) const { return wh + Vec2{2 * p, 2 * p}; } // of the half sizes, as callers expect
+	Vec2 GetPaddedDiameter(float p) const {
+		return wh + Vec2{2 * p, 2 * p};
+	} // despite the name, based on the half sizes
 	Vec4 GetPaddedArea_LB_RT(float p) const { return {p - wh.x, p - wh.y, wh.x - p, wh.y - p}; } // shrunk by p
 
 	float Left() const { return -wh.x; }
@@ -28,7 +30,7 @@ struct TunnelSize {
 
 	void Add(Vec2 v) { wh += v; }
 
-	// Places across the tunnel: from -1..1, or from 0..1 and then kept inside.
+	// Positions on the cross-section: from -1..1 (unclamped) or from 0..1 (clamped).
 	static constexpr Vec4 TunnelNormalizedRange{-1, -1, 1, 1};
 	float CalcX4Normalized11(float t) const { return t * wh.x; }
 	float CalcY4Normalized11(float t) const { return t * wh.y; }

@@ -1,4 +1,4 @@
-// Three doubles, where single precision isn't enough.
+// A double-precision vector.
 #pragma once
 
 #include "engine/base/Math.h"

@@ -10,9 +10,9 @@
 template<class T>
 concept SignedNumber = std::is_arithmetic_v<T> && std::is_signed_v<T>;
 
-// The arithmetic that the whole game counts with. Levels grow from seeds, so each function gives the same number on
-// every machine, and callers rely on the rules that surprise: a modulo that is never negative and knows no error,
-// and a floor that rounds to quarters first.
+// The game's basic arithmetic. Levels are generated from seeds, so every function gives the same result on every
+// machine. Callers rely on two unusual rules: Mod is never negative and accepts 0, and FloorToInt rounds to quarters
+// first.
 namespace ZELMathf {
 
 inline constexpr double SQRT_2 = 1.4142135623730951;
@@ -25,7 +25,7 @@ inline constexpr double D_PI2 = F_PI2;
 
 // --- Wrapping
 
-// Whole numbers: 0..mod-1, also for negative values. Fractions: 0..mod. A modulus of 0 gives 0.
+// Integers give 0..mod-1, also for negative values; floats give 0..mod. A modulus of 0 gives 0.
 template<SignedNumber A, SignedNumber B> constexpr auto Mod(A value, B mod) {
 	using T = std::common_type_t<A, B>;
 	if constexpr (std::is_integral_v<T>) {
@@ -37,13 +37,13 @@ template<SignedNumber A, SignedNumber B> constexpr auto Mod(A value, B mod) {
 	}
 }
 
-// Wraps into the range; the bounds may come in either order. Both ends belong to it.
+// Wraps into the inclusive range. The bounds may come in either order.
 constexpr int ModRanged(int value, int rangeMin_Inclusive, int rangeMax_Inclusive) {
 	if (rangeMin_Inclusive >= rangeMax_Inclusive) std::swap(rangeMin_Inclusive, rangeMax_Inclusive);
 	return rangeMin_Inclusive + Mod(value - rangeMin_Inclusive, rangeMax_Inclusive - rangeMin_Inclusive + 1);
 }
 
-// Wraps into the range; the upper end does not belong to it.
+// Wraps into the half-open range.
 inline float ModRanged(float value, float rangeMin_Inclusive, float rangeMax_Exclusive) {
 	if (rangeMin_Inclusive >= rangeMax_Exclusive) std::swap(rangeMin_Inclusive, rangeMax_Exclusive);
 	return rangeMin_Inclusive + Mod(value - rangeMin_Inclusive, rangeMax_Exclusive - rangeMin_Inclusive);
@@ -52,7 +52,7 @@ inline float ModRanged(float value, float rangeMin_Inclusive, float rangeMax_Exc
 inline float ModRadCircle(float v) { return ModRanged(v, 0.0f, F_PI2); }
 inline float ModDegCircle(float v) { return ModRanged(v, 0.0f, 360.0f); }
 
-// One step back into a vertex loop.
+// Wraps a vertex index that is at most one period past the end of its loop.
 constexpr int ModVertex(int val, int mod, int loopSkip) { return val < mod + loopSkip ? val : val - mod; }
 
 // The smallest multiple of `mod` that is not below `num`.
@@ -61,13 +61,13 @@ constexpr int RoundUp(int num, int mod) {
 	return rest > 0 ? num + mod - rest : num - rest;
 }
 
-// The corners of a triangle in front of and behind a corner.
+// The next and the previous vertex of a triangle.
 inline constexpr uint16_t modPlus1Table[3] = {1, 2, 0};
 inline constexpr uint16_t modMinus1Table[3] = {2, 0, 1};
 constexpr uint16_t ModPlus1TriangleCorner(uint16_t corner) { return modPlus1Table[corner]; }
 constexpr uint16_t ModMinus1TriangleCorner(uint16_t corner) { return modMinus1Table[corner]; }
 
-// One step back into the box from -scale to scale on each axis.
+// Wraps a point into -scale..scale, by at most one period per axis.
 inline void RepeatXYZ(Vec3& me, float scale) {
 	for (float* v : {&me.x, &me.y, &me.z}) *v += *v < -scale ? 2 * scale : *v >= scale ? -2 * scale : 0;
 }
@@ -89,9 +89,9 @@ inline void Clamp(Vec3& v, float min, float max) {
 }
 inline void Clamp01(Vec3& v) { Clamp(v, 0.0f, 1.0f); }
 
-// --- Smaller and larger
+// --- Minimum and maximum
 
-// By the sign of the wrapped difference, as the sorting does: numbers more than 2^31 apart change places.
+// Compares by the sign of the wrapped difference, so the order is reversed for values more than 2^31 apart.
 constexpr int Min(int other, int second) {
 	const int difference = static_cast<int>(static_cast<uint32_t>(other) - static_cast<uint32_t>(second));
 	return difference < 0 ? other : second;
@@ -110,20 +110,21 @@ constexpr Vec2 Min(Vec2 a, Vec2 b, Vec2 c) { return {Min(a.x, b.x, c.x), Min(a.y
 constexpr Vec2 Max(Vec2 a, Vec2 b, Vec2 c) { return {Max(a.x, b.x, c.x), Max(a.y, b.y, c.y)}; }
 
 template<SignedNumber T> constexpr T Abs(T v) {
-	if constexpr (std::is_integral_v<T>) return v < 0 ? T(0 - std::make_unsigned_t<T>(v)) : v; // the lowest stays
+	if constexpr (std::is_integral_v<T>)
+		return v < 0 ? T(0 - std::make_unsigned_t<T>(v)) : v; // the minimum maps to itself
 	return v < 0 ? T(-v) : v;
 }
 
-// --- Whole numbers
+// --- Float to integer
 
-// For -4096..8191. Adding 2^21 leaves no room for more than quarters (eighths below zero) in a float, so the number
-// is rounded to those before its floor is read from the bits.
+// For -4096..8191. Adding 2^21 rounds the value to quarters (eighths below zero); the floor is then read from the
+// mantissa.
 inline int FloorToInt_4096_8191(float v) {
 	const auto steps = static_cast<int16_t>(std::bit_cast<uint32_t>(v + 2097152.0f));
 	return steps >> (steps < 0 ? 3 : 2);
 }
 
-// The game's floor: just below a whole number counts as the whole number (2.9 gives 3, 2.87 gives 2).
+// The game's floor: a value just below an integer counts as that integer (2.9 gives 3, 2.87 gives 2).
 inline int FloorToInt(float v) { return v >= -4096 && v <= 8191 ? FloorToInt_4096_8191(v) : ToInt(std::floor(v)); }
 
 // --- Curves

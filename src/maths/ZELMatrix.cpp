@@ -49,9 +49,9 @@ void ToQuaternion3(std::span<const double, 9> R, std::span<double, 4> qdOut) {
 	for (int axis = 0; axis < 3; axis++) {
 		if (w > 0.01) {
 			qdOut[axis] = turn[axis] / (4 * w);
-		} else { // close to half a turn: the diagonal gives the axis
-			const double part = std::sqrt(std::abs((R[4 * axis] + 1) / 2 - squared));
-			qdOut[axis] = turn[axis] < 0 ? -part : part;
+		} else { // close to 180 degrees: the diagonal gives the axis
+			const double component = std::sqrt(std::abs((R[4 * axis] + 1) / 2 - squared));
+			qdOut[axis] = turn[axis] < 0 ? -component : component;
 		}
 	}
 	qdOut[3] = w;

@@ -6,7 +6,7 @@
 
 namespace ZELSpiral {
 
-// Points around the y axis, one unit away from it, rising from -height/2 to height/2; `segments` of them to a turn.
+// A helix of radius 1 around the y axis, from -height/2 to height/2, with `segments` points per turn.
 std::vector<Vec3> CreateSpiral(int count, float segments, float height);
 
 }

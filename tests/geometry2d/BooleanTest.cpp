@@ -1,5 +1,5 @@
-// The booleans against two that know nothing of them: an even-odd test of the input at random points, and the areas of
-// another library.
+// Checks the boolean operations against two independent references: an even-odd test of the input at random points, and
+// the areas computed by another library.
 #include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
@@ -16,7 +16,7 @@ static bool IsWanted(BooleanMode mode, const Loops& first, const Loops& second, 
 	return mode == Merge ? a || b : mode == Drill ? a && !b : a && b;
 }
 
-// How much of the box is wrong, in parts of 1.
+// The fraction of the box on which the result is wrong.
 static double WrongPart(BooleanMode mode, const Loops& first, const Loops& second, int samples, float size) {
 	Loops result;
 	if (!EdgeTools::MergeDualListWithMode(mode, first, second, result)) return 1;
@@ -69,7 +69,7 @@ static bool IsNested(const EdgeStripInfo& a, const EdgeStripInfo& b) {
 	return std::ranges::all_of(b.points, [&](Vec2 p) { return Covers(a, p); });
 }
 
-TEST(BooleanTest, RandomLoopsAgreeWithThePoints) {
+TEST(BooleanTest, RandomLoopsAgreeWithPointSampling) {
 	constexpr int RUNS = 4000;
 	for (BooleanMode mode : {Merge, Drill, Common})
 		for (int seconds : {1, 2, 3, 7}) {
@@ -96,7 +96,7 @@ TEST(BooleanTest, RandomLoopsAgreeWithThePoints) {
 		}
 }
 
-TEST(BooleanTest, WholeNumberedRectanglesAgree) {
+TEST(BooleanTest, IntegerRectanglesAgreeWithPointSampling) {
 	// Apart, touching, flush, crossing, nested and equal, on both axes.
 	std::vector<std::pair<int, int>> spans;
 	for (int from = 0; from < 5; from++)
@@ -118,7 +118,7 @@ TEST(BooleanTest, WholeNumberedRectanglesAgree) {
 		}
 }
 
-TEST(BooleanTest, ManyEdgesAndTheAreasOfAPeer) {
+TEST(BooleanTest, LargeLoopsMatchTheReferenceAreas) {
 	for (int corners : {12, 100, 1000})
 		for (int run = 0; run < 30; run++) {
 			const Loops first = {RandomLoop({-1, 0}, 3, corners, 0.3f)},
@@ -132,7 +132,7 @@ TEST(BooleanTest, ManyEdgesAndTheAreasOfAPeer) {
 		}
 }
 
-TEST(BooleanTest, FlushOutlinesLeaveNoHairs) {
+TEST(BooleanTest, FlushOutlinesLeaveNoSlivers) {
 	Loops result;
 	EdgeTools::MergeDualListWithMode(Drill, std::vector{Rectangle({0, 0}, {4, 4})},
 									 std::vector{Rectangle({0, 0}, {4, 2})}, result);
@@ -165,7 +165,7 @@ TEST(BooleanTest, NestedOutlines) {
 	EdgeTools::MergeDualListWithMode(Drill, std::vector{small}, std::vector{big}, result);
 	EXPECT_TRUE(result.empty());
 
-	// Four bars round a gap, with an island in it.
+	// Four bars around a gap, with an island in it.
 	EdgeTools::MergeAll(std::vector{Rectangle({0, 0}, {9, 1}), Rectangle({4, 4}, {5, 5}),
 									Rectangle({0.5f, 0.5f}, {1.5f, 8}), Rectangle({0, 7.5f}, {9, 9}),
 									Rectangle({7, 0.5f}, {8, 8})},
@@ -181,7 +181,7 @@ TEST(BooleanTest, NestedOutlines) {
 	EXPECT_FALSE(result[0].IsCWStrip());
 }
 
-TEST(BooleanTest, BrokenOutlinesAreRefused) {
+TEST(BooleanTest, InvalidOutlinesAreRejected) {
 	EdgeStripInfo broken = Rectangle({0, 0}, {1, 1});
 	broken.points[2].x = NAN;
 	Loops result;

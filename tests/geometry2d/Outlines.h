@@ -1,4 +1,4 @@
-// Outlines to test with, and an even-odd test that shares nothing with the game's.
+// Test outlines, and an even-odd test that is independent of the game's.
 #pragma once
 
 #include <algorithm>
@@ -6,18 +6,18 @@
 
 #include "geometry2d/EdgeStripInfo.h"
 
-inline std::mt19937 dice{11};
-inline float Draw(float from, float to) { return std::uniform_real_distribution<float>(from, to)(dice); }
+inline std::mt19937 rng{11};
+inline float Draw(float from, float to) { return std::uniform_real_distribution<float>(from, to)(rng); }
 
 inline EdgeStripInfo Rectangle(Vec2 min, Vec2 max) { return EdgeStripInfo({min, {min.x, max.y}, max, {max.x, min.y}}); }
 
-// A clockwise loop round `centre`; `rough` makes it bulge in and out.
-inline EdgeStripInfo RandomLoop(Vec2 centre, float radius, int corners, float rough) {
+// A clockwise loop around `center`; `rough` varies its radius.
+inline EdgeStripInfo RandomLoop(Vec2 center, float radius, int corners, float rough) {
 	std::vector<Vec2> points;
 	const float turn = Draw(0, 6);
 	for (int i = 0; i < corners; i++) {
 		const float angle = turn + 6.2831853f * float(i) / float(corners), r = radius * Draw(1 - rough, 1);
-		points.push_back(centre + Vec2{Sin(angle), Cos(angle)} * r);
+		points.push_back(center + Vec2{Sin(angle), Cos(angle)} * r);
 	}
 	return EdgeStripInfo(points);
 }

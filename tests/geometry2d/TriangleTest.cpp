@@ -29,7 +29,7 @@ TEST(TriangulateTest, TrianglesFillTheOutline) {
 	EXPECT_TRUE(triangles.empty());
 }
 
-TEST(OuterEdgesTest, BordersOfPatches) {
+TEST(OuterEdgesTest, BoundaryLoops) {
 	using Borders = std::vector<std::vector<int>>;
 	EXPECT_EQ(OuterEdgeLoops(std::vector{0, 1, 2, 0, 2, 3}), (Borders{{0, 1, 2, 3}}));
 	EXPECT_EQ(OuterEdgeLoops(std::vector{0, 1, 2, 2, 3, 4}), (Borders{{0, 1, 2}, {2, 3, 4}}))

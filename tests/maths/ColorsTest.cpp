@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(ColorsTest, ThereAndBackThroughXYZ) {
+TEST(ColorsTest, RoundTripThroughXYZ) {
 	for (const Color c : {Color{0, 0, 0, 1}, Color{1, 1, 1, 1}, Color{0.2f, 0.7f, 0.03f, 1}}) {
 		const Color back = Colors::XYZ2RGB(Colors::RGB2XYZ(c));
 		EXPECT_NEAR(back.r, c.r, 2e-3f);
@@ -11,7 +11,7 @@ TEST(ColorsTest, ThereAndBackThroughXYZ) {
 	}
 }
 
-TEST(ColorsTest, HueColoursAreAsBrightAsAsked) {
+TEST(ColorsTest, HueColorsHaveTheRequestedLuminosity) {
 	for (int hue = 0; hue < 12; ++hue) {
 		const Color c = Colors::ColorForHUE3(float(hue) / 12, 0.05f, {1, 1, 0, 1}, 0.1f);
 		EXPECT_NEAR(Colors::Luminosity(Colors::RGB2Linear(c)), 0.05f, 1e-3f) << hue;
@@ -19,7 +19,7 @@ TEST(ColorsTest, HueColoursAreAsBrightAsAsked) {
 	EXPECT_TRUE(Same(Colors::ColorForHUE3(0.3f, 0, {1, 1, 1, 1}, 1), Color{0, 0, 0, 1}));
 }
 
-TEST(ColorsTest, WhatExceedsOneChannelSpillsIntoTheOthers) {
+TEST(ColorsTest, ChannelOverflowSpillsIntoTheOthers) {
 	const Color shown{0.2f, 1, 0.5f, 1};
 	EXPECT_TRUE(Same(Colors::transportPower(shown), shown));
 	const Color spilled = Colors::transportPower({3, 0, 0, 1});
@@ -27,7 +27,7 @@ TEST(ColorsTest, WhatExceedsOneChannelSpillsIntoTheOthers) {
 	EXPECT_GT(spilled.b, 0.1f);
 }
 
-// All textures of light are made from these.
+// All glow lookup textures are built from these.
 TEST(ColorsTest, KnownHues) {
 	const std::pair<float, Color> hues[] = {{0, {1.3292f, 0.3103f, 0.3818f, 0}},
 											{1 / 3.0f, {0, 0.9982f, 0.0002f, 0}},

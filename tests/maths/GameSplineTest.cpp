@@ -11,7 +11,7 @@ static void ExpectNear(Vec3 a, Vec3 b, float tolerance = 1e-4f) {
 
 static const Vec3 CORNER[] = {{0, 0, -10}, {0, 0, 0}, {0, 0, 10}, {5, 0, 18}, {14, 0, 22}};
 
-TEST(SplineTest, KnowsItsLengthAndDirections) {
+TEST(SplineTest, LengthAndTangents) {
 	Spline spline;
 	spline.Resize(5);
 	for (int i = 0; i < 5; i++) spline.SetKey(i, CORNER[i]);
@@ -28,7 +28,7 @@ TEST(SplineTest, KnowsItsLengthAndDirections) {
 	EXPECT_NEAR(steps, spline.TotalLength() / 0.1f, 2);
 }
 
-TEST(SplineTest, KeysInOnePlaceStillEnd) {
+TEST(SplineTest, CoincidentKeysTerminate) {
 	Spline spline;
 	const Vec3 here{3, 4, 5};
 	spline.SetKeyArray(std::vector<Vec3>{here, here, here, here});
@@ -40,17 +40,17 @@ TEST(SplineTest, KeysInOnePlaceStillEnd) {
 	const float tiny = 1e-7f;
 	spline.SetKeyArray(std::vector<Vec3>{{}, {tiny, 0, 0}, {2 * tiny, 0, 0}, {3 * tiny, 0, 0}});
 	EXPECT_NEAR(spline.TotalLength(), tiny, tiny * 0.01f);
-	spline.SetKeyArray(std::vector<Vec3>{{}, {}, {0, 0, 1}, {0, 0, 1}}); // stands still at both ends
+	spline.SetKeyArray(std::vector<Vec3>{{}, {}, {0, 0, 1}, {0, 0, 1}}); // zero speed at both ends
 	EXPECT_NEAR(spline.TotalLength(), 1, 1e-3f);
 	for (float at : {0.0f, 0.5f, 1.0f}) EXPECT_GT(spline.LerpDelta4Speed(0.1f, at), 0.01f);
 }
 
-// A bent and rolling piece of path that starts anywhere.
-static GameSpline RandomPiece(RecyclableRandomStates& dice) {
+// A curved, rolling path with an arbitrary start pose.
+static GameSpline RandomPiece(RecyclableRandomStates& rng) {
 	const RandomGenerator turns = RandomGenerator::Turns_1st;
-	const Quat turn = Euler(dice.Vector3_11(turns) * 12);
-	std::vector<Vec3> pos{dice.Vector3_11(turns) * 100};
-	std::vector<Quat> rot{Euler(dice.Vector3_11(turns) * 180)};
+	const Quat turn = Euler(rng.Vector3_11(turns) * 12);
+	std::vector<Vec3> pos{rng.Vector3_11(turns) * 100};
+	std::vector<Quat> rot{Euler(rng.Vector3_11(turns) * 180)};
 	for (int i = 0; i < 7; i++) {
 		pos.push_back(pos.back() + rot.back() * Vec3{0, 0, 5});
 		rot.push_back(rot.back() * turn);
@@ -61,10 +61,10 @@ static GameSpline RandomPiece(RecyclableRandomStates& dice) {
 }
 
 TEST(GameSplineTest, PiecesJoinWithoutAKink) {
-	RecyclableRandomStates dice;
-	GameSpline before = RandomPiece(dice);
+	RecyclableRandomStates rng;
+	GameSpline before = RandomPiece(rng);
 	for (int i = 0; i < 200; i++) {
-		GameSpline next = RandomPiece(dice);
+		GameSpline next = RandomPiece(rng);
 		GameSplinePoint end, start;
 		before.Evaluate(1, end);
 		const float length = next.TotalLength();
@@ -81,9 +81,9 @@ TEST(GameSplineTest, PiecesJoinWithoutAKink) {
 }
 
 TEST(GameSplineTest, RollsWithoutFlipping) {
-	RecyclableRandomStates dice;
+	RecyclableRandomStates rng;
 	for (int i = 0; i < 50; i++) {
-		const GameSpline piece = RandomPiece(dice);
+		const GameSpline piece = RandomPiece(rng);
 		GameSplinePoint last, point;
 		piece.Evaluate(0, last);
 		for (float at = 0; at <= 1; at += 0.01f) {

@@ -4,7 +4,7 @@
 
 using namespace Lerpers;
 
-TEST(LerpersTest, EndsInAnyOrderAndEmptyRanges) {
+TEST(LerpersTest, ReversedAndEmptyRanges) {
 	EXPECT_EQ(Inverse_Clamp(10.0f, 0.0f, 5.0f), 0.5f);
 	EXPECT_EQ(Inverse_Clamp(10.0f, 0.0f, -1.0f), 1);
 	EXPECT_EQ(Inverse_Clamp(10.0f, 0.0f, 12.0f), 0);
@@ -22,8 +22,8 @@ TEST(LerpersTest, EndsInAnyOrderAndEmptyRanges) {
 	for (const auto& [value, low, high, expected] : loops) EXPECT_EQ(Loop(value, low, high), expected) << value;
 }
 
-// Each wave at a few places of its period, again one period later and before its start.
-TEST(LerpersTest, WavesGoOnWithoutAJump) {
+// Samples each wave within its period, one period later, and before its start.
+TEST(LerpersTest, WavesArePeriodicAndContinuous) {
 	struct Case {
 		const char* name;
 		float (*wave)(float);

@@ -9,7 +9,7 @@ constexpr double PI = 3.14159265358979323846;
 
 void ExpectNear(Vec3 a, Vec3 b, float tolerance = 1e-5f) { EXPECT_LT(Length(a - b), tolerance); }
 
-// The same rotation as plain trigonometry gives it, one axis after the other.
+// The reference: the same rotation by plain trigonometry, one axis at a time.
 Vec3 TurnByHand(Vec3 degrees, Vec3 v) {
 	const auto turn = [](float angle, float& a, float& b) {
 		const double c = std::cos(angle * PI / 180), s = std::sin(angle * PI / 180), oldA = a;
@@ -23,7 +23,7 @@ Vec3 TurnByHand(Vec3 degrees, Vec3 v) {
 }
 }
 
-TEST(QuaternionDTest, TurnsLikeThreeTurnsByHand) {
+TEST(QuaternionDTest, EulerMatchesThreeAxisRotations) {
 	for (const Vec3 angles : {Vec3{0, 0, 0}, {90, 0, 0}, {0, 90, 0}, {0, 0, 90}, {20, -130, 75}, {89.9f, 10, -10}})
 		for (const Vec3 v : {Vec3{1, 0, 0}, {0, 1, 0}, {1, 2, 3}}) {
 			const QuaternionD q = QuaternionD::Euler(angles);
@@ -35,7 +35,7 @@ TEST(QuaternionDTest, TurnsLikeThreeTurnsByHand) {
 		}
 }
 
-TEST(QuaternionDTest, TheRightFactorTurnsFirst) {
+TEST(QuaternionDTest, TheRightFactorAppliesFirst) {
 	const QuaternionD a = QuaternionD::Euler(30, 40, 50), b = QuaternionD::Euler(-10, 100, 5);
 	const Vec3 v{1, 2, 3};
 	ExpectNear((a * b) * v, a * (b * v));
@@ -55,7 +55,7 @@ TEST(QuaternionDTest, BlendsAlongTheShorterArc) {
 	EXPECT_EQ(QuaternionD::Slerp(a, a, 0.5), a);
 }
 
-TEST(QuaternionDTest, TellsNumbersFromNonsense) {
+TEST(QuaternionDTest, IsValidRejectsBadValues) {
 	EXPECT_TRUE(QuaternionD::identity.IsValid());
 	EXPECT_TRUE(QuaternionD(10, 0, 0, 0).IsValid());
 	EXPECT_FALSE(QuaternionD(0, 0, 0, 0).IsValid());

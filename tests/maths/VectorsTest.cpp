@@ -11,7 +11,7 @@ static void ExpectNear(Vec3 a, Vec3 b, float tolerance = 1e-4f) {
 										 << b.z;
 }
 
-TEST(VectorsTest, AnglesComeBackAllTheWayRound) {
+TEST(VectorsTest, AnglesRoundTripOverTheFullCircle) {
 	for (float angle = 0; angle < 360; angle += 7.5f) {
 		const Vec2 direction = ZELVectors::AngleToVectorXY(angle);
 		EXPECT_NEAR(ZELVectors::Angle_Up360CW(direction), angle, 0.03f);
@@ -25,11 +25,11 @@ TEST(VectorsTest, AnglesComeBackAllTheWayRound) {
 	EXPECT_NEAR(ZELVectors::AngleBetweenNormalsInDeg({1, 0}, {0, 1}), 90, 1e-4f);
 }
 
-TEST(VectorsTest, FramesAreSquareForAnyDirection) {
-	RecyclableRandomStates dice;
+TEST(VectorsTest, BasesAreOrthonormalForAnyDirection) {
+	RecyclableRandomStates rng;
 	for (int i = 0; i < 300; i++) {
 		const Vec3 axes[] = {Vec3::Up, -Vec3::Up, Vec3::Right, -Vec3::Right, Vec3::Forward, -Vec3::Forward};
-		const Vec3 forward = i < 6 ? axes[i] : Normalized(dice.Vector3_11(RandomGenerator::Random_1));
+		const Vec3 forward = i < 6 ? axes[i] : Normalized(rng.Vector3_11(RandomGenerator::Random_1));
 		Vec3 up, right;
 		ZELVectors::Forward2RightAndUp3(forward, up, right);
 		EXPECT_NEAR(Length(up), 1, 1e-5f);
@@ -40,11 +40,11 @@ TEST(VectorsTest, FramesAreSquareForAnyDirection) {
 	}
 }
 
-TEST(VectorsTest, MatricesGiveTheirRotationBack) {
-	RecyclableRandomStates dice;
-	for (int i = 0; i < 300; i++) { // half turns about each axis and anything: all ways to read a matrix
+TEST(VectorsTest, RotationsRoundTripThroughMatrices) {
+	RecyclableRandomStates rng;
+	for (int i = 0; i < 300; i++) { // 180 degrees about each axis and random rotations cover every branch
 		const Vec3 angles = i < 3 ? Vec3{i == 0 ? 180.0f : 0, i == 1 ? 180.0f : 0, i == 2 ? 180.0f : 0}
-								  : dice.Vector3_11(RandomGenerator::Random_1) * 180;
+								  : rng.Vector3_11(RandomGenerator::Random_1) * 180;
 		const Quat turn = Euler(angles);
 		const Mat4 matrix = Trs({1, 2, 3}, turn, Vec3::One);
 		const Quat back = ExtensionsMatrix::ToQuaternion(matrix);
@@ -53,7 +53,7 @@ TEST(VectorsTest, MatricesGiveTheirRotationBack) {
 		double columns[9], quaternion[4];
 		for (int n = 0; n < 9; n++) columns[n] = matrix(n % 3, n / 3);
 		EXPECT_TRUE(ExtensionsMatrix::FastEquality3x4(ZELMatrix::matFromArray(columns), Trs({}, turn, Vec3::One)));
-		ExtensionsMatrix::ToQuaternion3(columns, quaternion); // reads rows where there are columns
+		ExtensionsMatrix::ToQuaternion3(columns, quaternion); // reads the columns as rows
 		const Quat same{float(quaternion[0]), float(quaternion[1]), float(quaternion[2]), float(quaternion[3])};
 		EXPECT_NEAR(std::abs(Dot(same, turn)), 1, 1e-3f);
 	}
@@ -62,7 +62,7 @@ TEST(VectorsTest, MatricesGiveTheirRotationBack) {
 	EXPECT_FALSE(ExtensionsMatrix::FastEquality3x4(Mat4(), turned));
 }
 
-TEST(VectorsTest, TurnsBetweenDirections) {
+TEST(VectorsTest, RotationBetweenDirections) {
 	ExpectNear(ZELMatrix::GetRotation(Vec3::Forward, -Vec3::Forward, Vec3::Up) * Vec3::Forward, -Vec3::Forward);
 	ExpectNear(ZELMatrix::GetRotation(Vec3::Forward, Vec3::Right, Vec3::Up) * Vec3::Forward, Vec3::Right);
 	const Vec2 turned = ZELMatrix::Rotate2D(ZELMatrix::Create2DMatrix_CW(90), {1, 0});

@@ -12,12 +12,17 @@ namespace {
 using Loops = std::vector<EdgeStripInfo>;
 
 struct Cutter {
-	EdgeStripInfo loop; // clockwise
+	enum class Kind {
+		Driller,
+		Gap,     // a counter-clockwise outline inside a driller: its area is not drilled
+		Reversed // a counter-clockwise outline on its own: crossed triangles are clipped to it
+	};
+	EdgeStripInfo loop; // made clockwise
 	OOBB_2D_Thin box;
-	bool isGap; // what it encloses stays
+	Kind kind;
 };
 
-// Some point that the outline encloses.
+// A point inside the outline: the centroid of its largest triangle.
 Vec2 InnerPoint(const EdgeStripInfo& loop) {
 	std::vector<int> triangles;
 	Triangulate2D::Triangulate(loop.points, triangles);
@@ -38,38 +43,69 @@ bool IsWhollyInside(const Cutter& cutter, const Triangle2D& triangle) {
 		   std::ranges::all_of(cutter.loop.points, [&](Vec2 p) { return triangle.get2DPointOnTriangle(p, st); });
 }
 
-// What is left of one triangle.
+std::vector<Cutter> MakeCutters(std::span<const EdgeStripInfo> loops) {
+	using enum Cutter::Kind;
+	std::vector<Cutter> cutters;
+	for (const EdgeStripInfo& loop : loops) {
+		if (!loop.Validate() || loop.SignedArea() == 0) continue;
+		cutters.emplace_back(loop, loop.CalcOOBB(), loop.IsCWStrip() ? Driller : Reversed).loop.MakeCW();
+	}
+	for (Cutter& cutter : cutters) {
+		const auto encloses = [&](const Cutter& other) {
+			return other.kind == Driller && cutter.box.IsInside(other.box) &&
+				   other.loop.IsInside(InnerPoint(cutter.loop));
+		};
+		if (cutter.kind == Reversed && std::ranges::any_of(cutters, encloses)) cutter.kind = Gap;
+	}
+	return cutters;
+}
+
+// Collects the remains of one triangle.
 class TriangleCut {
 public:
 	Loops pieces;
 	bool isTouched = false;
 
-	void Cut(const Triangle2D& triangle, const std::vector<const Cutter*>& cutters) {
+	void Cut(const Triangle2D& triangle, const std::vector<const Cutter*>& cutters,
+			 const Cutter* lastSplitter = nullptr) {
 		std::vector<const Cutter*> near;
 		std::ranges::copy_if(cutters, std::back_inserter(near),
 							 [&](const Cutter* cutter) { return !cutter->box.IsOutside(triangle.OOBB()); });
-		// An outline has no holes, so a cutter in the middle divides the triangle first.
+		// An outline can't have holes, so a cutter that lies wholly inside splits the triangle first. Each cutter
+		// splits only once: after rounding, a tiny one can lie wholly inside the parts again.
 		for (const Cutter* cutter : near) {
-			if (!IsWhollyInside(*cutter, triangle)) continue;
+			if ((lastSplitter && cutter <= lastSplitter) || !IsWhollyInside(*cutter, triangle)) continue;
 			const Vec2 middle = InnerPoint(cutter->loop);
 			isTouched = true;
-			for (int i = 0; i < 3; i++) Cut(Triangle2D(triangle.Corner(i), triangle.Corner((i + 1) % 3), middle), near);
+			for (int i = 0; i < 3; i++)
+				Cut(Triangle2D(triangle.Corner(i), triangle.Corner((i + 1) % 3), middle), near, cutter);
 			return;
 		}
 		CutUndivided(EdgeStripInfo({triangle.Corner(0), triangle.Corner(1), triangle.Corner(2)}), near);
 	}
 
 private:
+	static Loops ClipToReversed(const EdgeStripInfo& triangle, const std::vector<const Cutter*>& cutters) {
+		Loops enclosed, overlap;
+		for (const Cutter* cutter : cutters) {
+			if (cutter->kind != Cutter::Kind::Reversed) continue;
+			const ConnectionResult relation = Walk(triangle, cutter->loop, WalkMode::Overlap, overlap);
+			if (relation == ConnectionResult::Inversed) return {}; // any outline removes a triangle that it covers
+			std::ranges::move(overlap, std::back_inserter(enclosed));
+		}
+		return enclosed.empty() ? Loops{triangle} : enclosed;
+	}
+
 	void CutUndivided(const EdgeStripInfo& triangle, const std::vector<const Cutter*>& cutters) {
 		Loops drillers, left;
 		for (const Cutter* cutter : cutters)
-			if (!cutter->isGap) drillers.push_back(cutter->loop);
-		EdgeTools::MergeDualListWithMode(BooleanMode::Drill, std::span(&triangle, 1), drillers, left);
+			if (cutter->kind == Cutter::Kind::Driller) drillers.push_back(cutter->loop);
+		EdgeTools::MergeDualListWithMode(BooleanMode::Drill, ClipToReversed(triangle, cutters), drillers, left);
 		isTouched |= left.size() != 1 || !std::ranges::equal(left[0].points, triangle.points, &Same2);
 		std::ranges::move(left, std::back_inserter(pieces));
 
 		for (const Cutter* gap : cutters) {
-			if (!gap->isGap) continue;
+			if (gap->kind != Cutter::Kind::Gap) continue;
 			Loops within, islands;
 			const ConnectionResult relation = Walk(triangle, gap->loop, WalkMode::Overlap, within);
 			if (relation == ConnectionResult::Inversed) within = {triangle};
@@ -83,7 +119,7 @@ private:
 	static bool Same2(Vec2 a, Vec2 b) { return Same(a, b); }
 };
 
-void AppendPiece(FastMeshData& mesh, const Triangle2D& whole, const int (&corners)[3], const EdgeStripInfo& piece,
+void AppendPiece(FastMeshData& mesh, const Triangle2D& whole, const int (&indices)[3], const EdgeStripInfo& piece,
 				 bool isFlipped) {
 	std::vector<int> triangles;
 	Triangulate2D::Triangulate(piece.points, triangles);
@@ -95,15 +131,15 @@ void AppendPiece(FastMeshData& mesh, const Triangle2D& whole, const int (&corner
 			whole.get2DPointOnTriangle(p, st);
 			const auto blend = [&](auto a, auto b, auto c) { return a * (1 - st.x - st.y) + b * st.x + c * st.y; };
 			const auto& verts = mesh.finalVerts;
-			const float z = blend(verts[corners[0]].z, verts[corners[1]].z, verts[corners[2]].z);
+			const float z = blend(verts[indices[0]].z, verts[indices[1]].z, verts[indices[2]].z);
 			if (mesh.HasUV1()) {
 				const auto& uvs = mesh.finalUVs;
-				mesh.finalUVs.Add(blend(uvs[corners[0]], uvs[corners[1]], uvs[corners[2]]));
+				mesh.finalUVs.Add(blend(uvs[indices[0]], uvs[indices[1]], uvs[indices[2]]));
 			}
 			if (mesh.HasColors()) {
 				const auto& colors = mesh.finalColors;
 				mesh.finalColors.Add(ToColor32(
-					blend(ToColor(colors[corners[0]]), ToColor(colors[corners[1]]), ToColor(colors[corners[2]]))));
+					blend(ToColor(colors[indices[0]]), ToColor(colors[indices[1]]), ToColor(colors[indices[2]]))));
 			}
 			mesh.finalIndices.Add(mesh.VertexCount());
 			mesh.finalVerts.Add({p.x, p.y, z});
@@ -113,29 +149,24 @@ void AppendPiece(FastMeshData& mesh, const Triangle2D& whole, const int (&corner
 }
 
 void Boolean2D::DrillWith(FastMeshData& mesh, std::span<const EdgeStripInfo> finalLoopsMerged) {
-	std::vector<Cutter> cutters;
-	for (const EdgeStripInfo& loop : finalLoopsMerged) {
-		if (!loop.Validate()) continue;
-		Cutter& cutter = cutters.emplace_back(loop, loop.CalcOOBB(), !loop.IsCWStrip());
-		cutter.loop.MakeCW();
-	}
+	const std::vector<Cutter> cutters = MakeCutters(finalLoopsMerged);
 	std::vector<const Cutter*> all;
 	for (const Cutter& cutter : cutters) all.push_back(&cutter);
 
 	const int count = mesh.IndexCount();
 	for (int i = 0; i < count; i += 3) {
-		int corners[3] = {mesh.finalIndices[i], mesh.finalIndices[i + 1], mesh.finalIndices[i + 2]};
-		const auto place = [&](int k) { return Vec2{mesh.finalVerts[corners[k]].x, mesh.finalVerts[corners[k]].y}; };
-		const bool isFlipped = !Triangle2D(place(0), place(1), place(2)).IsCW();
-		if (isFlipped) std::swap(corners[1], corners[2]);
-		const Triangle2D triangle(place(0), place(1), place(2));
+		int indices[3] = {mesh.finalIndices[i], mesh.finalIndices[i + 1], mesh.finalIndices[i + 2]};
+		const auto vertex = [&](int k) { return Vec2{mesh.finalVerts[indices[k]].x, mesh.finalVerts[indices[k]].y}; };
+		const bool isFlipped = !Triangle2D(vertex(0), vertex(1), vertex(2)).IsCW();
+		if (isFlipped) std::swap(indices[1], indices[2]);
+		const Triangle2D triangle(vertex(0), vertex(1), vertex(2));
 		if (Cross(triangle.Corner(1) - triangle.Corner(0), triangle.Corner(2) - triangle.Corner(0)) == 0) continue;
 
 		TriangleCut cut;
 		cut.Cut(triangle, all);
 		if (!cut.isTouched) continue;
 		mesh.HideTriangle(i);
-		for (const EdgeStripInfo& piece : cut.pieces) AppendPiece(mesh, triangle, corners, piece, isFlipped);
+		for (const EdgeStripInfo& piece : cut.pieces) AppendPiece(mesh, triangle, indices, piece, isFlipped);
 	}
 	mesh.Finish();
 }

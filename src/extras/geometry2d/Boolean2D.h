@@ -7,8 +7,8 @@
 class FastMeshData;
 
 namespace Boolean2D {
-// Cuts what the outlines enclose out of a mesh that lies flat in x and y. They are the result of EdgeTools::MergeAll:
-// areas in counter-clockwise outlines stay. Triangles that lose something become points; what is left of them is added
-// at the end, with texture places and colours to match.
+// Cuts outlines, as merged by EdgeTools::MergeAll, out of a mesh that is flat in x and y. Clockwise outlines drill
+// holes; a counter-clockwise one keeps the part of a crossed triangle that it encloses. A cut triangle becomes
+// degenerate, and its remains are appended with interpolated UVs and colours.
 void DrillWith(FastMeshData& mesh, std::span<const EdgeStripInfo> finalLoopsMerged);
 }

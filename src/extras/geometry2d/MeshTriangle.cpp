@@ -1,14 +1,13 @@
 #include "extras/geometry2d/MeshTriangle.h"
 
 #include <algorithm>
-#include <cmath>
 
 using namespace PointsAndLines;
 
 float MeshTriangle::RadiusSqr() const {
-	const Vec2 centre = Center();
+	const Vec2 center = Center();
 	return std::max(
-		{SquaredLength(Corner(0) - centre), SquaredLength(Corner(1) - centre), SquaredLength(Corner(2) - centre)});
+		{SquaredLength(Corner(0) - center), SquaredLength(Corner(1) - center), SquaredLength(Corner(2) - center)});
 }
 
 Vec2 MeshTriangle::UV4Coord(Vec2 point) const {
@@ -70,17 +69,4 @@ void MeshTriangle::TryEdgeNeighbourConnection_FAST(MeshTriangle& other) {
 				other.neighbors[t] = this;
 				return;
 			}
-}
-
-float EdgeLoopToolsExtensions::GetCornerAngle(const EdgeStripInfo& loop, int i) {
-	const Vec2 in = GetIncomingVector(loop, i), out = GetOutgoingVector(loop, i);
-	return std::abs(Atan2(Cross(in, out), Dot(in, out)));
-}
-
-void EdgeLoopToolsExtensions::sortedAdditionalHit(EdgeStripInfo additional, std::vector<EdgeStripInfo>& sorted) {
-	const auto area = [](const EdgeStripInfo& loop) {
-		const Vec2 size = loop.CalcOOBB().Size();
-		return size.x * size.y;
-	};
-	sorted.insert(std::ranges::upper_bound(sorted, area(additional), {}, area), std::move(additional));
 }

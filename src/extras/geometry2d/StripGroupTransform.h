@@ -2,17 +2,17 @@
 
 #include "geometry2d/EdgeStripInfo.h"
 
-// Outlines that follow a scene object: given in its space, asked for in that of another.
+// Outlines that follow a scene object: given in its local space, read in the space of a target.
 class StripGroupTransform {
 public:
 	void InitFromPoints(std::vector<Vec2> points);
 	void AppendFromPoints(std::vector<Vec2> points);
-	void Init(std::vector<EdgeStripInfo> loops); // broken ones are dropped
+	void Init(std::vector<EdgeStripInfo> loops); // invalid loops are dropped
 
-	// The places of this group and of what it is laid over; the world's where there is none.
+	// The world matrices of this group and of its target; null means identity.
 	void UpdateNewMatrices(const Mat4* my, const Mat4* target);
 
-	// Computed anew only after a move.
+	// Recomputed only after a change.
 	const std::vector<EdgeStripInfo>& GetStrips() const;
 	const OOBB_2D_Thin& FullOOBB() const;
 

@@ -9,35 +9,42 @@ void Spline::UpdateAllPoints(std::vector<Vec3> newPoints) {
 	a_controlPoints = std::move(newPoints);
 	s_points.clear();
 	const int samples = (int(a_controlPoints.size()) - 3) * 5;
-	for (int i = 0; i <= samples; i++) s_points.push_back(GetPoint(float(i) / float(samples)));
+	for (int i = 0; i <= samples; i++) {
+		SplinePoint& point = s_points.emplace_back();
+		point.pos = GetPoint(float(i) / float(samples)).pos;
+		point.location = float(i) / float(samples + 1);
+	}
 }
 
-Vec3 Spline::GetPoint(float s) const {
+SplinePoint Spline::GetPoint(float s) const {
+	SplinePoint point{{}, -Vec3::Right, Vec3::Right};
 	const int segments = int(a_controlPoints.size()) - 3;
-	if (segments < 1) return {};
+	if (segments < 1) return point;
 	const float at = Clamp01(s) * float(segments);
 	const int segment = std::min(ToInt(at), segments - 1);
 	const Vec3* key = &a_controlPoints[segment];
-	return Catmul::Cmr(at - float(segment), key[0], key[1], key[2], key[3]);
+	point.pos = Catmul::Cmr(at - float(segment), key[0], key[1], key[2], key[3]);
+	return point;
 }
 
 Vec3 Spline::GetForward(float s, float smoothness) const {
-	return Normalized(GetPoint(s + smoothness) - GetPoint(s - smoothness));
+	return Normalized(GetPoint(s + smoothness).pos - GetPoint(s - smoothness).pos);
 }
 
 std::vector<Vec3> Spline::SamplePoints(int segments) const {
 	std::vector<Vec3> samples;
-	for (int i = 0; i <= segments; i++) samples.push_back(GetPoint(float(i) / float(std::max(segments, 1))));
+	for (int i = 0; i <= segments; i++) samples.push_back(GetPoint(float(i) / float(std::max(segments, 1))).pos);
 	return samples;
 }
 
-std::vector<Vec3> ReSampleCurve(std::span<const Vec3> source, int count) {
-	std::vector<Vec3> samples;
+std::vector<SplinePoint> ReSampleCurve(std::span<const SplinePoint> source, int count) {
+	std::vector<SplinePoint> samples;
 	for (int i = 0; i < count && !source.empty(); i++) {
 		const float at = float(i) * float(source.size()) / float(count);
 		const size_t from = size_t(at);
-		samples.push_back(from + 1 < source.size() ? Lerp(source[from], source[from + 1], at - float(from))
-												   : source.back());
+		samples.emplace_back().pos = from + 1 < source.size()
+										 ? Lerp(source[from].pos, source[from + 1].pos, at - float(from))
+										 : source.back().pos;
 	}
 	return samples;
 }
@@ -48,12 +55,12 @@ Quat Squad(float fT, Quat rkA, Quat rkP, Quat rkQ, Quat rkB) {
 
 bool getClosestPointOnSpline(const Spline& spline, Vec3 testPoint, float s1, float s2, float s3, int maxIterations,
 							 float& outPoint) {
-	const auto distance = [&](float s) { return SquaredLength(spline.GetPoint(s) - testPoint); };
+	const auto distance = [&](float s) { return SquaredLength(spline.GetPoint(s).pos - testPoint); };
 	const float tiny = 1 / (float(std::max<size_t>(spline.GetPoints().size(), 1)) * 1000);
 	float guesses[] = {s1, s2, s3}, before = 0;
 	outPoint = 0;
 	for (int i = 0; i < maxIterations; i++) {
-		// The lowest point of the parabola through the three guesses, then one step of Newton's from there.
+		// The minimum of the parabola through the three guesses, refined by one Newton step.
 		const auto [a, b, c] = guesses;
 		const float da = distance(a), db = distance(b), dc = distance(c);
 		const float below = (b - c) * da + (c - a) * db + (a - b) * dc;
@@ -66,7 +73,7 @@ bool getClosestPointOnSpline(const Spline& spline, Vec3 testPoint, float s1, flo
 		if (i > 0 && std::abs(found - before) <= tiny) return true;
 		before = found;
 
-		// The guess that lies highest on the parabola makes room; equal ones would leave no parabola.
+		// Replace the worst guess, and keep the three distinct so that they still define a parabola.
 		const auto parabola = [=](float s) {
 			return (s - b) * (s - c) / ((a - b) * (a - c)) * da + (s - a) * (s - c) / ((b - a) * (b - c)) * db +
 				   (s - a) * (s - b) / ((c - a) * (c - b)) * dc;

@@ -8,15 +8,15 @@ namespace ZELEasing {
 
 constexpr float PI = 3.1415927f;
 
-static float Bounce(float t) { // back from the floor, three times lower
+static float Bounce(float t) { // ease-out: a fall and three shrinking bounces
 	const float at[] = {0, 1.5f, 2.25f, 2.625f}, floor[] = {0, 0.75f, 0.9375f, 0.984375f};
 	const int hop = t < 1 / 2.75f ? 0 : t < 2 / 2.75f ? 1 : t < 2.5f / 2.75f ? 2 : 3;
 	const float from = t - at[hop] / 2.75f;
 	return 7.5625f * from * from + floor[hop];
 }
 
-// Each family by its way in, from 0 to 1. The way out is the same turned round, and in-out is both at half size; only
-// those that swing do so with other numbers in the middle.
+// The ease-in curve of each family. Ease-out is its mirror image and in-out joins both at half size; Elastic and Back
+// use other constants for in-out.
 static float In(int family, float t, bool inOut) {
 	switch (family) {
 	case 0: return 1 - Cos(t * PI / 2);
@@ -40,7 +40,7 @@ static float In(int family, float t, bool inOut) {
 
 float Evaluate(Ease ease, float t, float b, float c, float d) {
 	const float at = d > 0 ? Clamp01(t / d) : 1;
-	if (ease == Ease::Linear) return b + c * at;
+	if (ease == Ease::Linear || ease >= Ease::Flash) return b + c * at;
 	const int family = (int(ease) - 1) / 3;
 	switch ((int(ease) - 1) % 3) {
 	case 0: return b + c * In(family, at, false);
@@ -52,6 +52,12 @@ float Evaluate(Ease ease, float t, float b, float c, float d) {
 float Punch(float t, float c, float d) {
 	const float at = d > 0 ? t / d : 1;
 	return at <= 0 || at >= 1 ? 0 : c * Pow(2, -10 * at) * Sin(at * 2 * PI / 0.3f);
+}
+
+Easer* Easer::NewEaser(Ease ease) {
+	Easer* easer = Pool().Get();
+	easer->easeMode = ease;
+	return easer;
 }
 
 }

@@ -1,6 +1,8 @@
 #pragma once
 
-// The classic easing curves, which nothing in the game calls yet.
+#include "core/containers/Recyclable.h"
+
+// The classic easing curves.
 namespace ZELEasing {
 
 enum class Ease {
@@ -34,11 +36,25 @@ enum class Ease {
 	InOutBack,
 	InBounce,
 	OutBounce,
-	InOutBounce
+	InOutBounce,
+	// These have no curve of their own and evaluate as Linear.
+	Flash,
+	InFlash,
+	OutFlash,
+	InOutFlash
 };
 
-// The value at time t of a change by c from b on that takes d.
+// The value at time t of a change from b to b + c over the duration d.
 float Evaluate(Ease ease, float t, float b, float c, float d);
-float Punch(float t, float c, float d); // swings out and back to 0
+float Punch(float t, float c, float d); // a damped oscillation around 0
+
+// A pooled choice of curve.
+class Easer : public Pooled<Easer> {
+public:
+	static Easer* NewEaser(Ease ease);
+	void recycle() {}
+
+	Ease easeMode = Ease::Linear;
+};
 
 }

@@ -36,7 +36,7 @@ bool CullingFrustum::ContainsPoint(Vec3 worldPos) const {
 						[&](const Plane& plane) { return plane.Distance(worldPos) < 0; });
 }
 
-// `reach` tells how far the body reaches from its centre along a direction.
+// `reach` gives the shape's extent from its centre along a direction.
 template<class Reach>
 static IntersectionType Classify(std::span<const Plane, 6> planes, Vec3 center, float padding, Reach reach) {
 	bool cut = false;

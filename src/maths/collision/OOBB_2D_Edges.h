@@ -2,7 +2,7 @@
 
 #include "maths/collision/OOBB_2D_Thin.h"
 
-// A flat box whose corners and edges are walked by number, clockwise from the left top.
+// A 2D box with numbered corners and edges, clockwise from top left.
 struct OOBB_2D_Edges : OOBB_2D_Thin {
 	using OOBB_2D_Thin::OOBB_2D_Thin;
 	explicit OOBB_2D_Edges(const OOBB_2D_Thin& box) : OOBB_2D_Thin(box) {}
@@ -10,7 +10,7 @@ struct OOBB_2D_Edges : OOBB_2D_Thin {
 	float Area() const { return Width() * Height(); }
 	Vec2 LeftTop() const { return {Min.x, Max.y}; }
 
-	// Any number that is no corner's is corner 0.
+	// An index out of range gives corner 0.
 	Vec2 corner(int corner) const {
 		switch (corner) {
 		case 1: return Max;
@@ -34,7 +34,7 @@ struct OOBB_2D_Edges : OOBB_2D_Thin {
 		Max += {amount, amount};
 	}
 
-	// Whether the boxes of two segments are apart.
+	// True if the bounding boxes of two segments don't overlap.
 	static bool OOBBTest(Vec2 p0, Vec2 p1, Vec2 a0, Vec2 a1) {
 		return OOBB_2D_Thin(p0, p1).IsOutside(OOBB_2D_Thin(a0, a1));
 	}

@@ -5,7 +5,7 @@
 #include <span>
 #include <stdexcept>
 
-// A flat box in the frame of what it bounds. Start it with a point, then grow it.
+// A 2D bounding box in its object's local space. Start it with a point, then grow it with Update.
 struct OOBB_2D_Thin {
 	Vec2 Min, Max;
 
@@ -52,14 +52,14 @@ struct OOBB_2D_Thin {
 	}
 	bool IsInside(Vec2 p) const { return p.x >= Min.x && p.x <= Max.x && p.y >= Min.y && p.y <= Max.y; }
 
-	// Moves both corners, then turns and scales them. A half turn leaves Min above Max: nothing sorts them again.
+	// Translates, rotates and scales both corners. They are not sorted again: 180 degrees leaves Min above Max.
 	void RealignOOBB(Vec2 offset, Quat rot, float scale) {
 		Min = ExtensionsVectors::RealignPoint(Min, offset, rot, scale);
 		Max = ExtensionsVectors::RealignPoint(Max, offset, rot, scale);
 	}
 
-	// Where the box's origin may lie (left, bottom, right, top) so that the box keeps `distanceFromTunnelEdge` inside
-	// the area; not a valid range when the box is too big.
+	// The range (left, bottom, right, top) of origins at which the box stays `distanceFromTunnelEdge` inside the area.
+	// The range is inverted on an axis on which the box doesn't fit.
 	Vec4 CalcPositionMaxArea(Vec4 boxMinMax_LB_RT, float distanceFromTunnelEdge) const {
 		return {boxMinMax_LB_RT.x + distanceFromTunnelEdge - Min.x, boxMinMax_LB_RT.y + distanceFromTunnelEdge - Min.y,
 				boxMinMax_LB_RT.z - distanceFromTunnelEdge - Max.x, boxMinMax_LB_RT.w - distanceFromTunnelEdge - Max.y};

@@ -6,7 +6,7 @@
 #include "maths/collision/OOBB_2D_Thin.h"
 
 namespace {
-// A vector in the plane of a face, taken into the box's frame.
+// Maps a 2D vector on a face into the box's space.
 Vec3 directionVector(Vec2 faceUV, Direction dir) {
 	switch (dir) {
 	case Direction::ToLeft:
@@ -92,14 +92,14 @@ OOBB_3D_Thin::SurfaceInfo OOBB_3D_Thin::GetSurfaceVectors4Face(Direction face) c
 }
 
 Vec4 OOBB_3D_Thin::CalcPositionMaxArea_LB_RT(Vec4 boxMinMax_LB_RT, Quat rot, float distanceFromTunnelEdge) const {
-	OOBB_3D_Thin turned(rot * getCornerByIndex(0));
-	for (int i = 1; i < 8; i++) turned.Update_FAST(rot * getCornerByIndex(i));
-	const OOBB_2D_Thin extent({turned.Min.x, turned.Min.y}, {turned.Max.x, turned.Max.y});
+	OOBB_3D_Thin rotated(rot * getCornerByIndex(0));
+	for (int i = 1; i < 8; i++) rotated.Update_FAST(rot * getCornerByIndex(i));
+	const OOBB_2D_Thin extent({rotated.Min.x, rotated.Min.y}, {rotated.Max.x, rotated.Max.y});
 	return extent.CalcPositionMaxArea(boxMinMax_LB_RT, distanceFromTunnelEdge);
 }
 
 int OOBB_3D_Thin::CalcOptimalRayMarchCount(Vec3 lineStart, Vec3 lineEnd) const {
-	constexpr int MAX_COUNT = 1000; // nearly flat boxes
+	constexpr int MAX_COUNT = 1000; // bounds the cost for nearly flat boxes
 	const Vec3 size = RawSize();
 	const float smallest = std::min({size.x, size.y, size.z});
 	if (smallest <= 0) return 1;

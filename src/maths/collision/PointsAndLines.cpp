@@ -52,7 +52,7 @@ bool CornerExtrude(Vec2 prev, Vec2 corner, Vec2 next, float value, Vec2& outCorn
 		outCorner = next;
 		return false;
 	}
-	constexpr float STRAIGHT = 0.0001f; // lines that meet at a flatter angle than this can't tell where
+	constexpr float STRAIGHT = 0.0001f; // below this angle the intersection is numerically unstable
 	const Vec2 offsetIn = Left(in) * value, offsetOut = Left(out) * value;
 	if (std::abs(Cross(in, out)) < STRAIGHT)
 		outCorner = corner + offsetOut;

@@ -1,4 +1,4 @@
-// Corners, lines and segments in the plane, y up. Positive offsets push to the left of the walking direction, which is
+// Corners, lines and segments in 2D, y up. Positive offsets go to the left of the direction of travel, which is
 // outwards for a clockwise outline.
 #pragma once
 
@@ -15,22 +15,21 @@ enum class LineSegmentResult { SingleResult, DoesNotCross, PerfectOverlap };
 
 // Signed degrees, counter-clockwise positive.
 float AngleBetween3Points(Vec2 corner, Vec2 prev, Vec2 next);
-float AngleTurningThru3Points(Vec2 corner, Vec2 prev, Vec2 next); // 0 when the way goes straight on
+float AngleTurningThru3Points(Vec2 corner, Vec2 prev, Vec2 next); // 0 for a straight corner
 
-// `prev`, then `count` points on the clockwise arc round the corner, then `next`.
+// `prev`, then `count` points on the clockwise arc around the corner, then `next`.
 void CalcRadialPointsBetween2Vectors(Vec2 corner, Vec2 prev, Vec2 next, int count, std::vector<Vec2>& result);
 
-// Where the corner lies once both its edges have moved sideways by `value`. False when the way folds back on itself;
-// the answer is `next` then.
+// The corner after offsetting both its edges by `value`. If the path doubles back, gives `next` and returns false.
 bool CornerExtrude(Vec2 prev, Vec2 corner, Vec2 next, float value, Vec2& outCorner);
 Vec2 CornerExtrude(Vec2 prev, Vec2 corner, Vec2 next, float value, float maxDist);
 
 bool FindInfiniteLineIntersectionPoint(Vec2 ps1, Vec2 pe1, Vec2 ps2, Vec2 pe2, Vec2& point);
 
-// A crossing counts at the end of a segment, not at its start, so that a way through a corner crosses once.
+// A segment includes its end but not its start, so a line through a shared vertex intersects once.
 LineSegmentResult FindPoint4LineSegmentsIntersection_HACK(Vec2 ps1, Vec2 pe1, Vec2 ps2, Vec2 pe2, Vec2& point);
 
-// For a point that is known to lie on the line: whether it lies between the ends. l1 counts, l0 doesn't.
+// For a point known to be on the line: whether it lies between the ends, l1 included and l0 excluded.
 bool IsPointInsideLineSegment_HACK(Vec2 pos, Vec2 l0, Vec2 l1);
 bool IsPointInTheLineDirection_HACK(Vec2 p, Vec2 e0, Vec2 e1);
 bool IsPointRightSideOfLine_HACK(Vec2 p, Vec2 e0, Vec2 e1); // or on it

@@ -7,17 +7,17 @@ namespace ZELSpace {
 float TriangleArea(Vec3 p1, Vec3 p2, Vec3 p3);
 Vec3 TriangleNormal(Vec3 p1, Vec3 p2, Vec3 p3);
 
-// Three axes square to each other. _up and _right point away from `left` and `right`.
+// An orthonormal basis. _up and _right point away from `left` and `right`.
 void Calc3AxisVectorsFor3Points(Vec3 center, Vec3 left, Vec3 right, Vec3& _normal, Vec3& _right, Vec3& _up);
 
-// The angles that turn `curRot` to look at the target: x and y in -180..180, z in 0..360. From the target itself, those
-// that undo the rotation.
+// The Euler angles that rotate `curRot` to face the target: x and y in -180..180, z in 0..360. At the target itself,
+// the angles that undo `curRot`.
 Vec3 CalcEulersTowardsPoint(Vec3 pos, Vec3 targetPos, Quat curRot);
 
-// Width and height that a camera sees at a distance; `fov` is its vertical angle.
+// The width and height of a camera's view at a distance; `fov` is vertical.
 Vec2 CalcViewPlaneSizeAtDistance(float fov, float aspect, float distance);
 
-// The point that three planes share.
+// The intersection point of three planes.
 Vec3 plane3Intersect(Plane p1, Plane p2, Plane p3);
 
 }

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// A small multiply-with-carry generator. What it draws decides how levels look, so it must never change.
+// A small multiply-with-carry generator. Levels are generated from its sequence, so that must never change.
 class MotherState {
 public:
 	void initSeed(int seed) {
@@ -13,7 +13,7 @@ public:
 		for (int i = 0; i < 19; i++) NextUInt32();
 	}
 
-	uint32_t NextUInt32() { // 0 for ever until it is seeded
+	uint32_t NextUInt32() { // always 0 until seeded
 		const auto ago = [this](uint32_t draws) -> uint64_t { return history[(oldest - draws) % 4]; };
 		const uint64_t t = 2111111111 * ago(4) + 1492 * ago(3) + 1776 * ago(2) + 5115 * ago(1) + carry;
 		carry = uint32_t(t >> 32);

@@ -6,7 +6,7 @@
 #include <array>
 #include <memory>
 
-// Each purpose draws from a stream of its own, so that a change to the enemies leaves the walls as they are.
+// Each purpose has its own random stream, so that a change to the enemies doesn't change the walls.
 enum class RandomGenerator {
 	Walls_1st,
 	Walls_2nd,
@@ -24,9 +24,8 @@ enum class RandomGenerator {
 	Last // the count
 };
 
-// The streams of one game mode. A level comes out the same each time that it is played from the same seeds, so the
-// number of draws that a function takes and the way it rounds must never change. Unless said, it is one draw, and both
-// ends of a range can be reached.
+// The random streams of one game mode. The same seeds must always give the same level, so neither the number of draws
+// that a function takes nor its rounding may change. Unless stated, a call takes one draw and ranges are inclusive.
 class RecyclableRandomStates {
 public:
 	RecyclableRandomStates(); // each stream is seeded with its number
@@ -38,25 +37,25 @@ public:
 
 	float Range(RandomGenerator genID, float min_inclusive, float max_inclusive) {
 		const float width = max_inclusive - min_inclusive;
-		return float(min_inclusive + width * Part(genID));
+		return float(min_inclusive + width * NextFraction(genID));
 	}
 	int Range(RandomGenerator genID, int min_inclusive, int max_inclusive) { // an empty range gives min
 		const int64_t drawn = nextUInt32(genID), count = int64_t(max_inclusive) - min_inclusive + 1;
 		return count == 0 ? min_inclusive : int(min_inclusive + drawn % count);
 	}
 	float Range01(RandomGenerator genID) { return Float01(genID); }
-	float Float01(RandomGenerator genID) { return float(Part(genID)); }
+	float Float01(RandomGenerator genID) { return float(NextFraction(genID)); }
 	float Float11(RandomGenerator genID) { return 2 * Float01(genID) - 1; }
 	Vec3 Vector3_01(RandomGenerator genID); // three draws
 	Vec3 Vector3_11(RandomGenerator genID); // three draws
 
 	int RangeInt1024(RandomGenerator genID) { return int(nextUInt32(genID) % 1025); }
 
-	// One of the steps between the ends; `min` when none fits.
+	// A random step between the bounds; the minimum if no step fits.
 	float RangeQuantizedSpacing(RandomGenerator genID, float min_inclusive, float max_inclusive, float stepSize);
 	float RangeQuantizedFitted(RandomGenerator genID, float min_inclusive, float max_inclusive, float valueSizeSteps);
 
-	// One of `stepCount` values spread from 0 to 1, or the middles of as many cells.
+	// One of `stepCount` values evenly spaced over 0..1, or the centre of one of as many cells.
 	float Float01_Quantized(RandomGenerator genID, int stepCount);
 	float Float01_Quantized_Centered(RandomGenerator genID, int stepCount);
 
@@ -65,17 +64,17 @@ public:
 	float Sign(RandomGenerator genID, int PositiveProb) { return Bool(genID, PositiveProb) ? 1 : -1; }
 	bool Probability(RandomGenerator genID, float percentageOfSuccess100);
 
-	// `count` draws into a ring of 100 numbers that all games share.
+	// Stores `count` draws in a global ring of 100 values.
 	void StoreFloatRange(RandomGenerator genID, float minInclusive, float maxInclusive, int count);
 	static float StoredFloat(int index);
 
 private:
-	double Part(RandomGenerator genID) { return nextUInt32(genID) / 4294967295.0; }
+	double NextFraction(RandomGenerator genID) { return nextUInt32(genID) / 4294967295.0; }
 
 	std::array<MotherState, size_t(RandomGenerator::Last)> generators;
 };
 
-// Streams that run on from the app's start, for effects.
+// Streams for effects, never reset while the app runs.
 namespace StaticRandoms {
 RecyclableRandomStates& allStates();
 
@@ -90,8 +89,8 @@ inline float Float01(RandomGenerator genID) { return allStates().Float01(genID);
 inline float Float01_Quantized(RandomGenerator genID, int steps) { return allStates().Float01_Quantized(genID, steps); }
 }
 
-// The streams of the mode that is building the tunnel. Picks from lists, looks and colours draw from them.
+// The streams of the mode that is building the tunnel. Random picks of list items, visuals and colours use them.
 namespace RandomCurrent {
-RecyclableRandomStates& generator(); // never none: before the first mode there is a set of its own
+RecyclableRandomStates& generator(); // a default set until the first mode starts
 void SetGenerator(std::shared_ptr<RecyclableRandomStates> states);
 }

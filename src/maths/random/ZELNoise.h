@@ -2,12 +2,12 @@
 
 #include "engine/base/Math.h"
 
-// Smooth chance over a plane, about 0 to 1 and the same each time.
+// Deterministic 2D gradient noise, roughly in 0..1.
 namespace ZELNoise {
 
 inline constexpr float PerlinScale = 0.07f;
 
-float Perlin(float x, float y); // one hill or hollow to each unit
+float Perlin(float x, float y); // one grid cell per unit
 
 inline float Noise(float x, float y, Vec2 offset) {
 	return Perlin(offset.x + PerlinScale * x, offset.y + PerlinScale * y);

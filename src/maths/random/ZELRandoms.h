@@ -2,14 +2,14 @@
 
 #include "engine/base/Math.h"
 
-// Chance for effects that need not be the same in two games. Both ends of a range can be reached.
+// Unseeded random values, for effects that may differ between two games. Ranges are inclusive.
 namespace ZELRandoms {
 
 float RandomRange(float minInclusive, float maxInclusive);
 int RandomRange(int minInclusive, int maxInclusive);
 float RandomRange(Vec2 rangeInclusive);
 
-// Each part lies between -v and v of its own.
+// Each component is drawn from -v..v.
 Vec3 RandomVector3(float scale);
 Vec3 RandomVector3(float x, float y, float z);
 Vec3 RandomVector3(Vec3 area);
@@ -23,12 +23,12 @@ float RandomAngle180(); // -90..90
 
 bool BoolProbability(float percent);
 float SignProbability(float percent);
-bool RandomBool(int TrueProb); // out of 1..99
+bool RandomBool(int TrueProb); // compares with a draw from 1..99
 float RandomSign();
 
 float RandomGammaRange(float a, float b, float gamma);
 
-// Up to `rangeFromZero` away from 0, each time on the other side.
+// A magnitude up to `rangeFromZero`, with the sign opposite to the previous value's.
 void RandomRange_Every2ndNegative(float& prevvalue, float rangeFromZero);
 void RandomRange_Every2ndNegative_Gamma(float& prevvalue, float rangeFromZero, float gamma);
 

@@ -7,7 +7,7 @@
 #include "geometry2d/Outlines.h"
 #include "mesh/FastMeshData.h"
 
-// A quad of two triangles, the second one running the other way if asked.
+// A quad of two triangles; with `mixed` the second has the opposite winding.
 static FastMeshData Quad(bool mixed) {
 	FastMeshData mesh;
 	for (Vec2 p : {Vec2{-5, -5}, Vec2{-5, 5}, Vec2{5, 5}, Vec2{5, -5}}) {
@@ -23,7 +23,7 @@ static FastMeshData Quad(bool mixed) {
 	return mesh;
 }
 
-TEST(MeshDrillTest, WhatTheOutlinesEncloseIsGone) {
+TEST(MeshDrillTest, EnclosedAreasAreRemoved) {
 	for (int run = 0; run < 1500; run++) {
 		std::vector<EdgeStripInfo> holes, merged;
 		for (int i = 0; i <= run % 5; i++)
@@ -53,4 +53,34 @@ TEST(MeshDrillTest, WhatTheOutlinesEncloseIsGone) {
 			EXPECT_NEAR(mesh.finalColors[i].r, mesh.finalVerts[i].x * 20 + 100, 1.1f);
 		}
 	}
+}
+
+// The area that is left of the mesh after drilling.
+static double AreaAfterDrilling(FastMeshData mesh, const EdgeStripInfo& loop) {
+	Boolean2D::DrillWith(mesh, std::span(&loop, 1));
+	double sum = 0;
+	for (int i = 0; i < mesh.IndexCount(); i += 3) {
+		const auto vertex = [&](int k) { return mesh.finalVerts[mesh.finalIndices[i + k]]; };
+		sum += Length(Cross(vertex(1) - vertex(0), vertex(2) - vertex(0))) / 2;
+	}
+	return sum;
+}
+
+// A cut-out that is scaled down to nothing.
+TEST(MeshDrillTest, ALoopWithoutAnAreaCutsNothing) {
+	for (const float radius : {0.0f, 1e-7f, 5e-7f, 1e-6f})
+		for (int run = 0; run < 40; run++) {
+			const EdgeStripInfo loop = RandomLoop({Draw(-4, 4), Draw(-4, 4)}, radius, 4, 0);
+			EXPECT_NEAR(AreaAfterDrilling(Quad(false), loop), 100, 0.05) << radius;
+		}
+}
+
+TEST(MeshDrillTest, TheWindingDecidesWhichPartOfACrossedTriangleIsKept) {
+	FastMeshData triangle;
+	for (const Vec3 p : {Vec3{0, 0, 0}, Vec3{0, 10, 0}, Vec3{10, 0, 0}}) triangle.finalVerts.Add(p);
+	triangle.finalIndices.Add(0, 1, 2);
+	EdgeStripInfo square = Rectangle({-1, 4}, {1, 6});
+	EXPECT_NEAR(AreaAfterDrilling(triangle, square), 48, 1e-3);
+	square.Invert();
+	EXPECT_NEAR(AreaAfterDrilling(triangle, square), 2, 1e-3);
 }

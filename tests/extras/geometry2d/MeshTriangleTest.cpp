@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(MeshTriangleTest, KnowsItsSidesAndNeighbours) {
+TEST(MeshTriangleTest, EdgesAndNeighbors) {
 	MeshTriangle triangle({0, 0}, {0, 1}, {1, 0});
 	EXPECT_NEAR(triangle.RadiusSqr(), 5.0f / 9, 1e-5f);
 	triangle.uv = {Vec2{0, 0}, Vec2{0, 2}, Vec2{4, 0}};

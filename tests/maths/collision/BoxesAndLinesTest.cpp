@@ -8,7 +8,7 @@
 using namespace PointsAndLines;
 using enum PointsAndLines::LineSegmentResult;
 
-TEST(BoxesTest, FlatBoxesTouchWithoutBeingApart) {
+TEST(BoxesTest, TouchingBoxesOverlap) {
 	const OOBB_2D_Edges box({0, 0}, {2, 1});
 	EXPECT_FALSE(box.IsOutside(OOBB_2D_Thin({2, 0}, {3, 1})));
 	EXPECT_TRUE(box.IsOutside(OOBB_2D_Thin({2.1f, 0}, {3, 1})));
@@ -19,7 +19,7 @@ TEST(BoxesTest, FlatBoxesTouchWithoutBeingApart) {
 	EXPECT_TRUE(Same(OOBB_2D_Thin({-1, -1}, {1, 1}).CalcPositionMaxArea({-10, -5, 10, 5}, 1), Vec4{-8, -3, 8, 3}));
 }
 
-TEST(BoxesTest, FacesAndPlacesOfABox) {
+TEST(BoxesTest, FacesAndPlacementRange) {
 	OOBB_3D_Thin box(Vec3{});
 	box.Update_SLOW({2, 1, 2});
 	EXPECT_EQ(box.Diameter(), 3);
@@ -28,7 +28,7 @@ TEST(BoxesTest, FacesAndPlacesOfABox) {
 	EXPECT_TRUE(Same(front.levelVector, Vec3{0, 0, 2}) && Same(front.longVector, Vec3::Right));
 	EXPECT_TRUE(Same(front.narrowVector, Vec3::Up));
 	const Vec4 place = box.CalcPositionMaxArea_LB_RT({-10, -10, 10, 10}, Euler({0, 0, 90}), 0);
-	EXPECT_NEAR(place.x, -9, 1e-5f); // turned left, the box reaches from -1 to 0
+	EXPECT_NEAR(place.x, -9, 1e-5f); // rotated left, the box spans -1 to 0
 	EXPECT_NEAR(place.w, 8, 1e-5f);
 	EXPECT_EQ(box.CalcOptimalRayMarchCount({}, {10, 0, 0}), 10);
 	box.Max.z = 1e-9f;
@@ -58,7 +58,7 @@ TEST(PointsAndLinesTest, SegmentsCrossOnceAtACorner) {
 	EXPECT_FLOAT_EQ(PointDistance2Line_2D({0.5f, 2}, {0, 0}, {1, 0}), 2);
 }
 
-TEST(PointsAndLinesTest, CornersMoveSideways) {
+TEST(PointsAndLinesTest, CornersAreOffset) {
 	Vec2 corner;
 	EXPECT_TRUE(CornerExtrude({0, 0}, {1, 0}, {1, 1}, 1, corner));
 	EXPECT_TRUE(Near(corner, Vec2{0, 1}));
@@ -75,14 +75,14 @@ TEST(PointsAndLinesTest, CornersMoveSideways) {
 	EXPECT_TRUE(Near(arc[1], Vec2{0.70710678f, 0.70710678f}));
 }
 
-// At each end of the range that it is given, a turned box still keeps its distance from the area's edges.
-TEST(BoxesTest, TurnedBoxesFitWhereTheyAreAllowed) {
-	RecyclableRandomStates dice;
+// At both ends of the returned range, a rotated box still keeps its distance from the area's edges.
+TEST(BoxesTest, RotatedBoxesFitTheirPlacementRange) {
+	RecyclableRandomStates rng;
 	OOBB_3D_Thin box(Vec3{-1, -2, -0.5f});
 	box.Update_SLOW({2, 1, 1.5f});
 	const Vec4 area{-10, -8, 10, 8};
 	for (int i = 0; i < 200; i++) {
-		const Quat turn = Euler(dice.Vector3_11(RandomGenerator::Random_1) * 180);
+		const Quat turn = Euler(rng.Vector3_11(RandomGenerator::Random_1) * 180);
 		const Vec4 range = box.CalcPositionMaxArea_LB_RT(area, turn, 1);
 		Vec2 least{100, 100}, most{-100, -100};
 		for (int corner = 0; corner < 8; corner++) {

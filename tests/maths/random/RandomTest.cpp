@@ -6,7 +6,7 @@
 
 constexpr RandomGenerator WALLS = RandomGenerator::Walls_1st, BOSS = RandomGenerator::Boss_Move_1;
 
-// Levels that players know hang on these numbers.
+// Every seeded level depends on these values.
 TEST(RandomTest, SeedsGiveTheKnownStreams) {
 	const std::pair<int, std::array<uint32_t, 5>> streams[] = {
 		{0, {1445749771u, 2509506533u, 1448685498u, 3417165405u, 488436217u}},
@@ -19,7 +19,7 @@ TEST(RandomTest, SeedsGiveTheKnownStreams) {
 		state.initSeed(seed);
 		for (uint32_t draw : draws) EXPECT_EQ(state.NextUInt32(), draw) << seed;
 	}
-	EXPECT_EQ(RecyclableRandomStates().nextUInt32(BOSS), 875391622u); // each stream starts from its number
+	EXPECT_EQ(RecyclableRandomStates().nextUInt32(BOSS), 875391622u); // each stream is seeded with its index
 }
 
 TEST(RandomTest, DrawsFromSeedZero) {
@@ -70,7 +70,7 @@ TEST(RandomTest, QuantizedDrawsMeetTheirSteps) {
 	for (int count : middles) EXPECT_GT(count, 800);
 }
 
-TEST(RandomTest, StoredNumbersAreOneRing) {
+TEST(RandomTest, StoredFloatsShareOneRing) {
 	RecyclableRandomStates states, again;
 	states.StoreFloatRange(WALLS, 0, 1, 150);
 	std::vector<float> draws(150);

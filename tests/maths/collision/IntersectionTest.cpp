@@ -1,5 +1,3 @@
-#include "maths/ZELPrimitives.h"
-#include "maths/ZELSpiral.h"
 #include "maths/collision/CullingFrustum.h"
 #include "maths/collision/LinesAndBoxes.h"
 #include "maths/collision/PlanesAndBoxes.h"
@@ -9,14 +7,14 @@
 #include <cmath>
 #include <gtest/gtest.h>
 
-constexpr RandomGenerator DICE = RandomGenerator::Random_1;
+constexpr RandomGenerator STREAM = RandomGenerator::Random_1;
 
 static void ExpectNear(Vec3 a, Vec3 b, float tolerance = 1e-4f) {
 	EXPECT_LT(Distance(a, b), tolerance) << a.x << ' ' << a.y << ' ' << a.z << " and " << b.x << ' ' << b.y << ' '
 										 << b.z;
 }
 
-TEST(SpaceTest, SegmentsMeetABox) {
+TEST(IntersectionTest, SegmentAgainstBox) {
 	struct Case {
 		const char* name;
 		Vec3 from, to;
@@ -37,12 +35,12 @@ TEST(SpaceTest, SegmentsMeetABox) {
 	}
 }
 
-TEST(SpaceTest, SegmentsMeetABoxWhereSamplesDo) {
-	RecyclableRandomStates dice;
+TEST(IntersectionTest, SegmentAgainstBoxAgreesWithSampling) {
+	RecyclableRandomStates rng;
 	const Vec3 min{-1, -2, -3}, max{2, 1, 1};
 	int hits = 0;
 	for (int i = 0; i < 500; i++) {
-		const Vec3 from = dice.Vector3_11(DICE) * 6, to = dice.Vector3_11(DICE) * 6;
+		const Vec3 from = rng.Vector3_11(STREAM) * 6, to = rng.Vector3_11(STREAM) * 6;
 		const auto inside = [&](Vec3 p) { return Same(Min(Max(p, min), max), p); };
 		if (inside(from)) continue;
 		float first = -1, distance;
@@ -59,37 +57,37 @@ TEST(SpaceTest, SegmentsMeetABoxWhereSamplesDo) {
 	EXPECT_GT(hits, 50);
 }
 
-TEST(SpaceTest, AnEyeSeesWhatLiesInItsPyramid) {
-	RecyclableRandomStates dice;
-	CullingFrustum eye;
+TEST(IntersectionTest, FrustumContainment) {
+	RecyclableRandomStates rng;
+	CullingFrustum frustum;
 	for (int i = 0; i < 2000; i++) {
-		const Vec3 position = dice.Vector3_11(DICE) * 5, point = dice.Vector3_11(DICE) * 12;
-		const Quat rotation = Euler(dice.Vector3_11(DICE) * 180);
-		eye.Update(position, rotation, 60, 1, 10, 1.5f);
+		const Vec3 position = rng.Vector3_11(STREAM) * 5, point = rng.Vector3_11(STREAM) * 12;
+		const Quat rotation = Euler(rng.Vector3_11(STREAM) * 180);
+		frustum.Update(position, rotation, 60, 1, 10, 1.5f);
 		const Vec3 seen = Inverse(rotation) * (point - position);
 		const float top = seen.z * std::tan(30 * DEG_TO_RAD);
 		const float margin = std::min({seen.z - 1, 10 - seen.z, top - std::abs(seen.y), top * 1.5f - std::abs(seen.x)});
 		if (std::abs(margin) < 1e-3f) continue;
-		ASSERT_EQ(eye.ContainsPoint(point), margin > 0);
+		ASSERT_EQ(frustum.ContainsPoint(point), margin > 0);
 	}
 
 	using enum CullingFrustum::IntersectionType;
-	eye.Update({}, Quat(), 90, 1, 10, 1);
-	EXPECT_EQ(eye.GetSphereIntersection({0, 0, 5}, 1, 0), Contains);
-	EXPECT_EQ(eye.GetSphereIntersection({0, 0, 0.5f}, 1, 0), Intersects);
-	EXPECT_EQ(eye.GetSphereIntersection({0, 0, -0.5f}, 1, 0), Disjoint);
-	EXPECT_EQ(eye.GetSphereIntersection({0, 0, -0.5f}, 1, 1), Intersects);
-	EXPECT_EQ(eye.GetBoxIntersection({{0, 0, 10}, {1, 1, 1}}, 0), Intersects);
-	EXPECT_EQ(eye.GetBoxIntersection({{0, 0, 20}, {1, 1, 1}}, 0), Disjoint);
+	frustum.Update({}, Quat(), 90, 1, 10, 1);
+	EXPECT_EQ(frustum.GetSphereIntersection({0, 0, 5}, 1, 0), Contains);
+	EXPECT_EQ(frustum.GetSphereIntersection({0, 0, 0.5f}, 1, 0), Intersects);
+	EXPECT_EQ(frustum.GetSphereIntersection({0, 0, -0.5f}, 1, 0), Disjoint);
+	EXPECT_EQ(frustum.GetSphereIntersection({0, 0, -0.5f}, 1, 1), Intersects);
+	EXPECT_EQ(frustum.GetBoxIntersection({{0, 0, 10}, {1, 1, 1}}, 0), Intersects);
+	EXPECT_EQ(frustum.GetBoxIntersection({{0, 0, 20}, {1, 1, 1}}, 0), Disjoint);
 }
 
-TEST(SpaceTest, BoxesFallBehindTheViewerAsTheirCornersDo) {
-	RecyclableRandomStates dice;
+TEST(IntersectionTest, ABoxIsBehindWhenAllItsCornersAre) {
+	RecyclableRandomStates rng;
 	OOBB_3D_Thin box(Vec3{-1, -2, -3});
 	box.Update_SLOW({1, 2, 3});
 	for (int i = 0; i < 500; i++) {
-		const Vec3 viewer = dice.Vector3_11(DICE) * 5, direction = Normalized(dice.Vector3_11(DICE));
-		const Quat turn = Euler(dice.Vector3_11(DICE) * 180);
+		const Vec3 viewer = rng.Vector3_11(STREAM) * 5, direction = Normalized(rng.Vector3_11(STREAM));
+		const Quat turn = Euler(rng.Vector3_11(STREAM) * 180);
 		float nearest = -1000;
 		for (int corner = 0; corner < 8; corner++)
 			nearest = std::max(nearest, Dot(turn * box.getCornerByIndex(corner) - viewer, direction));
@@ -103,12 +101,12 @@ TEST(SpaceTest, BoxesFallBehindTheViewerAsTheirCornersDo) {
 	}
 }
 
-TEST(SpaceTest, TurnsToFaceTheTarget) {
-	RecyclableRandomStates dice;
+TEST(ZELSpaceTest, EulerAnglesFaceTheTarget) {
+	RecyclableRandomStates rng;
 	const Vec3 fixed[] = {Vec3::Forward, -Vec3::Forward, Vec3::Up, -Vec3::Up, Vec3::Right, {0.001f, -9, 0}};
 	for (int i = 0; i < 300; i++) {
-		const Vec3 target = i < 6 ? fixed[i] : dice.Vector3_11(DICE) * 9;
-		const Quat from = i < 6 ? Quat() : Euler(dice.Vector3_11(DICE) * 180);
+		const Vec3 target = i < 6 ? fixed[i] : rng.Vector3_11(STREAM) * 9;
+		const Quat from = i < 6 ? Quat() : Euler(rng.Vector3_11(STREAM) * 180);
 		const Quat turned = from * Euler(ZELSpace::CalcEulersTowardsPoint({}, target, from));
 		ExpectNear(turned * Vec3::Forward, Normalized(target), 3e-3f);
 	}
@@ -117,7 +115,7 @@ TEST(SpaceTest, TurnsToFaceTheTarget) {
 	EXPECT_TRUE(Near(turned * Euler(ZELSpace::CalcEulersTowardsPoint({1, 1, 1}, {1, 1, 1}, turned)), Quat()));
 }
 
-TEST(SpaceTest, TrianglesAndPlanes) {
+TEST(ZELSpaceTest, TrianglesAndPlanes) {
 	EXPECT_NEAR(ZELSpace::TriangleArea({}, {3, 0, 0}, {0, 4, 0}), 6, 1e-4f);
 	ExpectNear(ZELSpace::TriangleNormal({}, {3, 0, 0}, {0, 4, 0}), {0, 0, 1});
 	for (float x = 0.1f; x < 1; x += 0.01f) // slivers
@@ -129,17 +127,4 @@ TEST(SpaceTest, TrianglesAndPlanes) {
 	ExpectNear(right, {-1, 0, 0});
 	ExpectNear(ZELSpace::plane3Intersect({{1, 0, 0}, -1}, {{0, 1, 0}, -2}, {{0, 0, 1}, -3}), {1, 2, 3});
 	EXPECT_TRUE(Near(ZELSpace::CalcViewPlaneSizeAtDistance(90, 2, 1), {4, 2}));
-}
-
-TEST(SpaceTest, TilesAndSpirals) {
-	using namespace ZELPrimitives::Helpers;
-	EXPECT_TRUE(Same(CalcTriangleGridPos({2, 3, 1}, 0.5f, {1, 0}), {1, 2.5f}));
-	EXPECT_TRUE(Same(CalcTriangleGridPos({2, 3, 1}, 0.5f, {-1, 0}), {-1, 2.5f}));
-	EXPECT_TRUE(Same(CalcHexagonPos({1, 2, 0.5f}, {0, -1}), {0.75f, -1}));
-
-	const auto spiral = ZELSpiral::CreateSpiral(3, 4, 2);
-	ASSERT_EQ(spiral.size(), 3u);
-	ExpectNear(spiral[0], {1, -1, 0});
-	ExpectNear(spiral[1], {0, 0, 1});
-	ExpectNear(spiral[2], {-1, 1, 0});
 }

@@ -1,12 +1,9 @@
 #pragma once
 
 #include "engine/base/Curve.h"
-#include "engine/base/Math.h"
 #include "engine/objects/Component.h"
 
-#include <string>
-
-// Curves that bend an input, authored in assets/Prefabs.
+// Response curves from 0..1 to 0..1, authored in assets/Prefabs.
 class CurveMathHelpersStore : public Component {
 	COMPONENT(CurveMathHelpersStore, Component)
 
@@ -39,17 +36,4 @@ private:
 	Curve curveGamma16, curveGamma14, curveGamma12, curveGamma08, curveGamma05, curveGamma03, curveEaseInOut1,
 		curveEaseInOut2, curveEaseInOut3, curveEaseInOut4, curveDeadCenter01, curveDeadCenter02, curveDeadCenter03,
 		curveSnapStart01, curveSnapStart02, curveSnapStart03, curveSnapTop01, curveSnapTop02, curveSnapTop03;
-};
-
-// Palettes of five colours that go well together.
-class ColorStore : public Component {
-	COMPONENT(ColorStore, Component)
-
-public:
-	enum class ColorTemplate { Default, Birds, Military, Nature, Space, Last };
-	enum class ColorType { Left1, Left2, Main, Right1, Right2 };
-	static Color GetColor(ColorTemplate temp, ColorType ct); // all 0 for what isn't a colour
-
-private:
-	std::string colorsDefault, colorsBirds, colorsMilitary, colorsNature, colorsSpace;
 };

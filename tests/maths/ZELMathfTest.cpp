@@ -6,7 +6,7 @@
 
 using namespace ExtensionsIntFloatDouble;
 
-TEST(ScalarTest, FloorRoundsToQuartersFirst) {
+TEST(ZELMathfTest, FloorRoundsToQuartersFirst) {
 	EXPECT_EQ(ZELMathf::FloorToInt(2.9f), 3);
 	EXPECT_EQ(ZELMathf::FloorToInt(2.87f), 2);
 	EXPECT_EQ(ZELMathf::FloorToInt(-0.05f), 0);
@@ -22,7 +22,7 @@ TEST(ScalarTest, FloorRoundsToQuartersFirst) {
 	}
 }
 
-TEST(ScalarTest, ModuloIsNeverNegativeAndKnowsNoError) {
+TEST(ZELMathfTest, ModuloIsNeverNegativeAndAcceptsZero) {
 	constexpr int LOWEST = std::numeric_limits<int>::min();
 	const int cases[][3] = {{-1, 3, 2}, {-3, 3, 0}, {7, 3, 1}, {5, 0, 0}, {0, 7, 0}, {LOWEST, 3, 1}, {LOWEST, -1, 0}};
 	for (const auto& [value, mod, expected] : cases) EXPECT_EQ(Mod(value, mod), expected) << value << " mod " << mod;
@@ -41,7 +41,7 @@ TEST(ScalarTest, ModuloIsNeverNegativeAndKnowsNoError) {
 	EXPECT_EQ(ZELMathf::RoundUp(-5, 4), -4);
 }
 
-TEST(ScalarTest, StepsAndPlaces) {
+TEST(ZELMathfTest, QuantizingAndInverseLerps) {
 	EXPECT_EQ(QuantizeFloor(-2.5f, 1), -2);
 	EXPECT_EQ(QuantizeCeil(2, 1), 3);
 	EXPECT_EQ(QuantizeRounded(2.5f, 1), 3);

@@ -1,22 +1,10 @@
-#include "extras/maths/Lines.h"
+#include "extras/maths/LineIntersections.h"
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace PointsAndLines {
-
-Vec2 CornerMiter(Vec2 prev, Vec2 corner, Vec2 next) {
-	const Vec2 in = Normalized(corner - prev), out = Normalized(next - corner);
-	const Vec2 miter = Normalized(Right(in + out));
-	const float part = Dot(miter, Normalized(Right(out)));
-	return part == 0 ? miter : miter / part;
-}
-
-Vec2 CornerNormal(Vec2 prev, Vec2 corner, Vec2 next) {
-	Vec2 pushed;
-	CornerExtrude(prev, corner, next, 1, pushed);
-	return Normalized(pushed - corner);
-}
 
 bool isPointInsideLineSegment_SLOW(Vec2 pos, Vec2 l1, Vec2 l2) {
 	return Dot(l2 - l1, l1 - pos) <= 0 && Dot(l2 - l1, l2 - pos) >= 0;
@@ -45,7 +33,7 @@ bool CalcLineSegmentHitPoints2Sphere(Vec3 lineStart, Vec3 lineEnd, Vec3 sphereCe
 	const float nearest = Dot(toCenter, direction), missSquared = SquaredLength(toCenter) - nearest * nearest;
 	if (nearest < 0 || missSquared > sphereRadius * sphereRadius) return false;
 	const float half = Sqrt(sphereRadius * sphereRadius - std::max(0.0f, missSquared)), leaves = nearest + half;
-	outClosestHit = lineStart + direction * (nearest < half ? leaves : nearest - half); // from inside: where it leaves
+	outClosestHit = lineStart + direction * (nearest < half ? leaves : nearest - half); // from inside: the exit point
 	outFurthestHit = lineStart + direction * leaves;
 	return true;
 }
@@ -56,19 +44,22 @@ namespace LinesAndCircles {
 
 int findLineCircleIntersections(Vec2 center, float radius, Vec2 point1, Vec2 point2, Vec2& intersection1,
 								Vec2& intersection2) {
+	constexpr float NONE = std::numeric_limits<float>::quiet_NaN();
+	intersection1 = intersection2 = {NONE, NONE};
 	const Vec2 d = point2 - point1, from = point1 - center;
 	const float a = SquaredLength(d), b = 2 * Dot(from, d), c = SquaredLength(from) - radius * radius;
-	const float root = b * b - 4 * a * c;
-	if (a <= 0.0000001f || root < 0) return 0;
-	intersection1 = point1 + d * ((-b + std::sqrt(root)) / (2 * a));
-	if (root == 0) return 1;
-	intersection2 = point1 + d * ((-b - std::sqrt(root)) / (2 * a));
+	const float discriminant = b * b - 4 * a * c;
+	if (a <= 0.0000001f || discriminant < 0) return 0;
+	intersection1 = point1 + d * ((-b + std::sqrt(discriminant)) / (2 * a));
+	if (discriminant == 0) return 1;
+	intersection2 = point1 + d * ((-b - std::sqrt(discriminant)) / (2 * a));
 	return 2;
 }
 
 Vec2 PointCircleClosestIntersection(Vec2 center, float radius, Vec2 lineStart, Vec2 lineEnd) {
 	Vec2 one, other;
 	const int count = findLineCircleIntersections(center, radius, lineStart, lineEnd, one, other);
+	if (count == 0) return {};
 	return count == 2 && Distance(other, lineStart) <= Distance(one, lineStart) ? other : one;
 }
 

@@ -1,4 +1,5 @@
-#include "extras/geometry2d/MoreTrigonometry.h"
+#include "extras/geometry2d/Angles2D.h"
+#include "extras/maths/Triangles3D.h"
 
 #include <gtest/gtest.h>
 
