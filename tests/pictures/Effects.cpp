@@ -12,18 +12,20 @@
 #include "visuals/flares/FlareMesh.h"
 #include "visuals/lasers/VolumeLaserManager.h"
 
+#include <algorithm>
+
 namespace {
 
 Pixels Screenshot() { return Graphics::Running()->Read(); }
 Vec3 InView(Vec3 point) { return TransformPoint(Player::GetViewCamTForm()->ToWorld(), point); }
 
+void HidePages() { (*std::ranges::find(Camera::All(), true, &Camera::orthographic))->SetEnabled(false); }
+
 // Boots the game and leaves only the 3D view, standing still.
 void ShowBackdrop(SheetApp& app) {
 	GameWorld(app).FlyFor(3);
 	Scenes::FindFirst<LogoAnimator>()->ForceHide();
-	for (Camera* camera : Camera::All()) {
-		if (camera->orthographic) camera->cullingMask = 0;
-	}
+	HidePages();
 	Player::setSpeedByDuration(0, 0.01f);
 	app.Step(5);
 }
@@ -53,10 +55,10 @@ const PictureSheet lasers("lasers", [](SheetApp& app) {
 	ShowBackdrop(app);
 	ContactSheet sheet(3, 2, 3);
 	sheet.Add(Draw(app, {{Red, {-10, 5, 15}, {10, 5, 15}},
-						 {Aqua, {-8, 0, 10}, {8, 0, 26}},
+						 {Aqua, {-8, -2, 10}, {8, 3, 26}},
 						 {Lime, {-8, -5, 15}, {8, -5, 15}, 1, 0.3f}}));
 	sheet.Add(Draw(
-		app, {{Red, {0, 0, 8}, {0, 0, 40}}, {Yellow, {6, 3, 12}, {8, 3, 24}}, {Purple, {-6, -2, 10}, {-6, -2, 30}}}));
+		app, {{Red, {0, 2, 8}, {0, 10, 40}}, {Yellow, {6, 3, 12}, {8, 3, 24}}, {Purple, {-6, -2, 10}, {-6, -2, 30}}}));
 	sheet.Add(Draw(app, {{Red, {-2.5f, 1.4f, 2}, {-1.5f, 0.8f, 40}, 1, 0.3f},
 						 {Red, {2.5f, 1.4f, 2}, {1.5f, 0.8f, 40}, 1, 0.3f},
 						 {Red, {0, -1.4f, 2}, {0, -0.8f, 40}, 1, 0.3f}}));
@@ -127,11 +129,12 @@ const PictureSheet logo("logo", [](SheetApp& app) {
 	GameWorld world(app);
 	world.FlyFor(3);
 	LogoAnimator& title = *Scenes::FindFirst<LogoAnimator>();
+	HidePages();
 	title.ForceHide();
 	title.Show();
 	ContactSheet sheet(3, 3, 3);
 	for (int i = 0; i < 9; ++i) {
-		world.FlyFor(i < 4 ? 0.45f : 0.7f);
+		world.FlyFor(i < 5 ? 0.3f : 0.7f);
 		sheet.Add(Screenshot());
 	}
 	app.Save();

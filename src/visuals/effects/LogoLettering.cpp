@@ -97,7 +97,7 @@ void LogoLettering::OnWake() {
 	upload.SetMesh(metal->mesh);
 	upload.SetFrom(&builder.solid, MeshHelper::I_V_UV | MeshHelper::Normals);
 
-	constexpr float CAP_LENGTH = 0.4f;
+	constexpr float CAP_LENGTH = 3.6f; // as long as the glow is wide, which rounds it at the corners
 	edges->mesh = New<Mesh>();
 	Upload(CreateLaserEdgeMesh(builder.edgeSegments, CAP_LENGTH), *edges->mesh);
 }

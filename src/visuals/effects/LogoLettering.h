@@ -22,8 +22,8 @@ protected:
 private:
 	std::vector<LogoStroke> strokes;
 	float height = 28;
-	float shear = 0.2f;      // the italic slant
-	float bevelWidth = 1.5f; // the bevel rises by as much towards the viewer
-	float depth = 7;         // of the side walls
+	float shear = 0.2f;       // the italic slant
+	float bevelWidth = 1.15f; // the bevel rises by as much towards the viewer
+	float depth = 3.2f;       // of the side walls
 	Ref<MeshFilter> metal, edges;
 };

@@ -26,6 +26,9 @@ void main() {
 #ifdef THIN
 	float h = _Scale;
 	p += side * uv1.w * h;
+#ifdef SPOT
+	p += e * 0.12 * h; // in front of the foot of the bevel, but behind the face
+#endif
 #else
 	// In the world the half width stays between 4 and 10 pixels: any wider and a near object is all outline.
 	float h = isIcon() ? max(_Scale, 0.005 * d) : clamp(_Scale, 0.005 * d, 0.012 * d);
@@ -57,8 +60,8 @@ void main() {
 #endif
 #ifdef SPOT
 	vec2 away = seen - _GlowPosition.xy;
-	v *= 0.88;
-	u *= 0.6 + 0.4 * exp(-0.25 * _GlowPosition.w * dot(away, away));
+	v = 0.88 * pow(v, 0.65); // the profile peaks at 0.88; the exponent widens its halo
+	u *= 0.7 + 0.3 * exp(-0.25 * _GlowPosition.w * dot(away, away));
 #endif
 	vec3 c = texture(light, vec2(u, v)).rgb;
 	c *= max(b, 1.0) * _HDR;

@@ -19,15 +19,23 @@ in vec3 n_;
 void main() {
 	vec3 n = normalize(n_), e = toEye(place_);
 #ifdef METAL
-	vec3 r = reflect(-e, n);
-	float s = sin(_RotationRad), c = cos(_RotationRad);
-	r = vec3(c * r.x + s * r.z, r.y, c * r.z - s * r.x);
-	float bands = 0.5 + 0.5 * sin(6.0 * atan(r.x, r.z) + 11.0 * r.y);
-	bands *= bands * bands;
-	vec2 away = vec2(dot(place_, viewRight), dot(place_, viewUp)) - vec2(_GlowPosition.x, 3.4);
-	float spot = exp(-0.25 * _GlowPosition.w * dot(away, away));
-	float lit = sat(0.04 + 0.26 * smoothstep(-0.6, 0.7, r.y) + 0.55 * bands + 0.40 * spot * (0.4 + bands));
-	result = vec4(texture(light, vec2(0.25 + 0.7 * lit, 0.78 + 0.17 * lit)).rgb * _HDR, 1.0);
+	// Polished bronze, lit in view space. v is the height on the letter.
+	vec2 seen = vec2(dot(place_, viewRight), dot(place_, viewUp)), slope = vec2(dot(n, viewRight), dot(n, viewUp));
+	float toSpot = seen.x - _GlowPosition.x - 0.6 * face.y;
+	float spot = exp(-0.25 * _GlowPosition.w * toSpot * toSpot);
+
+	// The faces mirror a landscape: a sky that brightens down to a sharp horizon, then dark ground with a glow below.
+	float height = face.y - 0.44 + 0.018 * sin(1.7 * seen.x + _RotationRad) + 0.01 * sin(4.3 * seen.x - 2.0 * _RotationRad);
+	float sky = mix(0.98, 0.5, smoothstep(0.0, 0.55, height)), ground = mix(0.16, 0.78, smoothstep(0.0, -0.48, height));
+	float mirrored = mix(ground, sky, sat(0.5 + height / fwidth(height)));
+
+	// The bevels catch a key light from above and bands of light that turn; the side walls stay dark.
+	float bands = 0.5 + 0.5 * sin(2.0 * atan(slope.x, slope.y + 1e-4) + 0.5 * seen.x + _RotationRad);
+	float bevel = 0.3 + 0.5 * dot(slope, vec2(-0.45, 0.9)) + 0.45 * bands * bands;
+	float tilt = length(slope);
+	float lit = tilt < 0.35 ? mirrored : tilt < 0.88 ? bevel : 0.1 * bands;
+	lit = sat(lit * (0.86 + 0.3 * spot) + 0.14 * spot);
+	result = vec4(texture(light, vec2(0.2 + 0.75 * lit, 0.8 + 0.18 * lit)).rgb * _HDR, 1.0);
 #else
 	float nv = abs(dot(n, e)), away = 1.0 - nv;
 	float frame = 1.0 - 2.0 * min(min(face.x, 1.0 - face.x), min(face.y, 1.0 - face.y)); // 1 on a face's border
