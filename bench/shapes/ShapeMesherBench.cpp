@@ -1,4 +1,4 @@
-// A wall of a new size is made in the frame that needs it.
+// A wall of a new size is built in the frame that spawns it, so the build must be short.
 #include <benchmark/benchmark.h>
 
 #include "engine/frame/App.h"
@@ -24,11 +24,11 @@ static void NewWall(benchmark::State& state, const char* name, Vec2 dim, Vec2 ho
 	}
 }
 BENCHMARK_CAPTURE(NewWall, square, "wall_square", Vec2{2, 4}, Vec2{})
-	->Name("shapes/a new wall: square (aim: 1 ms)")
+	->Name("shapes/build wall: square (aim: 1 ms)")
 	->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewWall, hexagon, "wall_hexagon", Vec2{2.77f, 2.13f}, Vec2{})
-	->Name("shapes/a new wall: hexagon (aim: 1 ms)")
+	->Name("shapes/build wall: hexagon (aim: 1 ms)")
 	->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(NewWall, door, "wall_triangle_hole", Vec2{12.4f, 12.4f}, Vec2{2, 1})
-	->Name("shapes/a new wall: door (aim: 1 ms)")
+	->Name("shapes/build wall: door (aim: 1 ms)")
 	->Unit(benchmark::kMicrosecond);

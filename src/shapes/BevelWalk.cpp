@@ -125,7 +125,7 @@ void BevelWalk::AddFans(float distance) {
 	}
 }
 
-// A corner that sank behind the line of its neighbours would turn round: it keeps its way instead.
+// A corner that has sunk behind the line between its neighbours would reverse, so its direction is frozen.
 void BevelWalk::InvalidateSunkenCorners() {
 	for (int i = int(corners_.size()) - 1; i >= 0; i--) {
 		ExtrudeInfo& corner = corners_[i];

@@ -4,25 +4,25 @@
 #include "shapes/MesherSettings.h"
 #include "shapes/SuperMeshData.h"
 
-// Grows the band round an outline. All corners walk outwards together; where the ways of two neighbours cross, the step
-// ends, those that met go on as one, and a fan joins them to where they came from.
+// Builds the bevel by offsetting an outline. All corners move outwards together; where the paths of two neighbours
+// cross, the step ends, the corners that met are merged, and a triangle fan joins them to their previous positions.
 class BevelWalk {
 public:
 	BevelWalk(SuperMeshData& mesh, const MesherSettings& settings, const EdgeStripInfo& outline);
 
 	void Run();
-	std::vector<Vec2> Outline() const; // where the corners stand
-	int CreateFinalRing();             // the first of its vertices
+	std::vector<Vec2> Outline() const; // the current offset outline
+	int CreateFinalRing();             // returns the index of its first vertex
 
 private:
 	struct ExtrudeInfo {
-		Vec2 dir; // for each metre of bevel
+		Vec2 dir; // offset per metre of bevel width
 		Vec2 sourceCoord, extrudedCoord;
 		int sourceVertexIndex = 0;
 		bool imConvexCorner = false; // points into the outline
-		bool imInvalid = false;      // keeps its direction from now on
+		bool imInvalid = false;      // its direction is frozen
 		float summedDistance = 0;
-		std::vector<int> mergedSourceIndices; // corners that met here in this step
+		std::vector<int> mergedSourceIndices; // vertices merged into this corner in the current step
 	};
 
 	ExtrudeInfo& GetAt(int i);

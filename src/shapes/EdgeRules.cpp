@@ -1,4 +1,4 @@
-// Picks the edges of a finished body that glow.
+// Selects the edges of a finished mesh that are drawn as glowing lines.
 #include <algorithm>
 #include <set>
 
@@ -9,7 +9,7 @@
 using RimLoopMode = EdgeRuleSetting::RimLoopMode;
 
 namespace {
-// Each edge once, in whichever direction it was met first.
+// Collects each edge once, whatever its direction.
 class EdgeList {
 public:
 	explicit EdgeList(const SuperMeshData& mesh) : mesh_(mesh) {}
@@ -37,8 +37,8 @@ bool IsPicked(const SuperFace& face, const EdgeRuleSetting& rule) {
 	case RimLoopMode::FaceOutline: return face.kind == SuperFace::Kind::FrontFace;
 	case RimLoopMode::ExtrudeLoopBorders:
 		return face.region == SuperFace::Region::Extrusion && face.ExtrusionLoopID == rule.nthBorder;
-	case RimLoopMode::ExtrudeSegmentBorders: // faces without a number pass for the first
-		return face.CornerCount() > 0 && MathHelpers::IsNth(face.ExtrusionSegmentID, rule.nthBorder, rule.offset);
+	case RimLoopMode::ExtrudeSegmentBorders: // faces without a segment id count as segment 0
+		return face.VertexCount() > 0 && MathHelpers::IsNth(face.ExtrusionSegmentID, rule.nthBorder, rule.offset);
 	default: return false;
 	}
 }
@@ -50,8 +50,8 @@ std::vector<Vec3> PickEdges(const SuperMeshData& mesh, const std::vector<EdgeRul
 		for (const SuperFace& face : mesh.faces) {
 			if (face.kind == SuperFace::Kind::Removed || !IsPicked(face, rule)) continue;
 			switch (rule.loopMode) {
-			case RimLoopMode::ExtrudeLoopBorders: picked.Add(face.corners[0], face.corners[3]); break;
-			case RimLoopMode::ExtrudeSegmentBorders: picked.Add(face.corners[0], face.corners[1]); break;
+			case RimLoopMode::ExtrudeLoopBorders: picked.Add(face.vertices[0], face.vertices[3]); break;
+			case RimLoopMode::ExtrudeSegmentBorders: picked.Add(face.vertices[0], face.vertices[1]); break;
 			default: picked.AddOutline(face);
 			}
 		}

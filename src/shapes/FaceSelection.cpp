@@ -27,7 +27,7 @@ int NumberOf(const SuperFace& face, Setting::SelectionType type) {
 	}
 }
 
-// Positions in the list.
+// A range of positions in `faces`.
 Faces PickRange(const Faces& faces, const Setting& rule) {
 	const int count = int(faces.size());
 	const int start = rule.startFromBack ? count - rule.rangeStart - rule.rangeCount : rule.rangeStart;
@@ -35,8 +35,8 @@ Faces PickRange(const Faces& faces, const Setting& rule) {
 	return {faces.begin() + from, faces.begin() + to};
 }
 
-// Faces whose number lies in the range and on the grid of every n-th, number by number in the order in which they are
-// met.
+// The faces whose loop or segment id is in the rule's range and on its every-nth grid, grouped by id in order of first
+// appearance.
 Faces PickNumbers(const SuperMeshData& mesh, const Faces& faces, const Setting& rule) {
 	const auto numberOf = [&](int face) { return NumberOf(mesh.faces[face], rule.selectionType); };
 	int highest = 0;
@@ -44,9 +44,9 @@ Faces PickNumbers(const SuperMeshData& mesh, const Faces& faces, const Setting& 
 
 	std::vector<int> numbers;
 	for (int face : faces) {
-		const int number = numberOf(face), place = number - rule.rangeStart;
-		if (number < 0 || place < 0 || place >= rule.rangeCount) continue;
-		if (rule.everyNth != 0 && (place - rule.startMod) % rule.everyNth != 0) continue;
+		const int number = numberOf(face), offset = number - rule.rangeStart;
+		if (number < 0 || offset < 0 || offset >= rule.rangeCount) continue;
+		if (rule.everyNth != 0 && (offset - rule.startMod) % rule.everyNth != 0) continue;
 		const int wanted = rule.startFromBack ? highest - number : number;
 		if (int(numbers.size()) < rule.rangeCount && std::ranges::find(numbers, wanted) == numbers.end())
 			numbers.push_back(wanted);
@@ -84,7 +84,7 @@ void Combine(Setting::MergeMode mode, const Faces& from, DictionaryList<int>& to
 	}
 }
 
-// A rule with the child rules that follow it.
+// Evaluates a rule together with the child rules that follow it.
 Faces ProcessRange(const SuperMeshData& mesh, std::span<const Setting> group) {
 	DictionaryList<int> selection(100);
 	for (const Setting& rule : group) {

@@ -1,4 +1,4 @@
-// Cuts rings into faces: sunken panels, raised studs, steps.
+// Insets faces with stacks of rings: recessed panels, raised studs, steps.
 #include <algorithm>
 
 #include "shapes/ShapeMesher.h"
@@ -11,16 +11,16 @@ public:
 		  ring_(outline_), normal_(mesh.NormalOf(face_)) {
 		for (int vertex : outline_) {
 			positions_.push_back(mesh.At(vertex));
-			centre_ += mesh.At(vertex);
+			center_ += mesh.At(vertex);
 		}
-		if (!outline_.empty()) centre_ = centre_ / float(outline_.size());
+		if (!outline_.empty()) center_ = center_ / float(outline_.size());
 		mesh_.faces[faceIndex].kind = SuperFace::Kind::Removed;
 	}
 
 	void Cut() {
 		if (outline_.empty()) return;
 		const InsetValues& insets = *settings_.insets;
-		const float scale = settings_.body->insetEffectScale * settings_.shape.globalScale;
+		const float scale = settings_.solid->insetEffectScale * settings_.shape.globalScale;
 		const int count = int(insets.insetSettings.size());
 		float depth = 0;
 		bool isCut = false;
@@ -44,7 +44,7 @@ private:
 			SuperVertex vertex = mesh_.Verts[outline_[i]];
 			if (insets.alignMode == InsetValues::AlignMode::Scaling2Center) {
 				const Vec3 factor = {inset, inset, inset * insets.hackInsetScaleAspect};
-				vertex.Position = centre_ + Scale(positions_[i] - centre_, factor);
+				vertex.Position = center_ + Scale(positions_[i] - center_, factor);
 			} else {
 				vertex.Position = positions_[i] + CalcInsetNormal(i) * (inset * std::abs(inset));
 			}
@@ -61,7 +61,7 @@ private:
 		for (int i = 0; i < count; i++) ring_[i] = start + i;
 	}
 
-	// Where the corner goes, in the plane of the face, when both its sides move inwards by a metre.
+	// The offset of corner i, in the face's plane, that moves both of its edges inwards by one metre.
 	Vec3 CalcInsetNormal(int i) const {
 		const int count = int(positions_.size());
 		const Vec3 at = positions_[i], before = positions_[(i + count - 1) % count],
@@ -70,15 +70,15 @@ private:
 		return (in + out) / std::max(1 + Dot(in, out), 0.1f);
 	}
 
-	// The last ring is closed as the face was.
+	// Caps the last ring with the topology of the original face.
 	void Close() {
 		SuperFace cap = face_;
 		cap.region = cap.kind == SuperFace::Kind::FrontFace ? SuperFace::Region::FrontFace : SuperFace::Region::Inset;
 		const auto follow = [&](int& vertex) {
 			vertex = ring_[std::find(outline_.begin(), outline_.end(), vertex) - outline_.begin()];
 		};
-		for (int i = 0; i < cap.CornerCount(); i++) follow(cap.corners[i]);
-		for (int& corner : cap.polygon) follow(corner);
+		for (int i = 0; i < cap.VertexCount(); i++) follow(cap.vertices[i]);
+		for (int& index : cap.polygon) follow(index);
 		mesh_.faces.push_back(std::move(cap));
 	}
 
@@ -86,9 +86,9 @@ private:
 	const MesherSettings& settings_;
 	const SuperFace face_;
 	const std::vector<int> outline_;
-	std::vector<int> ring_; // the newest one
+	std::vector<int> ring_; // vertex indices of the newest ring
 	std::vector<Vec3> positions_;
-	Vec3 centre_, normal_;
+	Vec3 center_, normal_;
 };
 }
 

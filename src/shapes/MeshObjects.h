@@ -6,6 +6,6 @@
 
 class FastMeshData;
 
-// An object with a mesh that nobody sees yet: a master to make copies of. The mesh is drawn while its bounds, this far
-// round the object, are in sight.
+// A scene object with a disabled renderer, to be used as a master for clones. Its culling bounds extend `reach` from
+// the origin on every axis.
 Ref<SceneObject> NewHiddenMeshObject(std::string_view name, const FastMeshData& mesh, float reach, SceneObject* parent);

@@ -3,7 +3,7 @@
 #include "engine/base/Math.h"
 #include "maths/TunnelSize.h"
 
-// What varies between the meshes of one shape: its size, its depth, its bevel, and a hole or teeth.
+// The parameters that vary between meshes of one shape: size, depth, bevel, and a hole or teeth.
 struct MeshSettings {
 	enum class ExtrusionMode { ExactExtrusionBevelsExtra, MaxDepthBevelIncluded };
 	enum class DefaultModes { Wall, Default = Wall };
@@ -19,13 +19,13 @@ struct MeshSettings {
 	};
 	static constexpr float DEFAULT_WALL_THICKNESS = 0.1f;
 
-	Vec2 dim; // half the size of squares, hexagons and events; the full height of triangles
+	Vec2 dim; // half size of squares, hexagons and events; full height of triangles
 	float extrusionDepth = 0.1f;
 	float thicknessBevel = 0.1f;
 	BevelTiltAngle bevelAngle = BevelTiltAngle::Default;
-	float effectAngle = 0; // turns the hole, teeth or slice; from 360 on a hole is round
+	float effectAngle = 0; // rotates the hole, teeth or slice; 360 or more makes the hole round
 	Vec2 holeSizing;
-	int subdivisionCount = 16; // of round outlines
+	int subdivisionCount = 16; // segments of round outlines
 	int effectIndex = 0;       // 1 teeth, 2 saw or slice
 
 	static MeshSettings emptyDim(Vec2 dim) { return MeshSettings().SetDim(dim); }
@@ -40,11 +40,11 @@ struct MeshSettings {
 		extrusionDepth = DEFAULT_WALL_THICKNESS;
 		return *this;
 	}
-	// With MaxDepthBevelIncluded the body and both its bevels fit into `depth`.
+	// With MaxDepthBevelIncluded, `depth` includes both bevels.
 	MeshSettings& SetExtrusion(float depth, float bevelThickness, ExtrusionMode mode, BevelTiltAngle angle);
 
-	float CalcBevelZShift() const; // how far the bevel reaches in depth
+	float CalcBevelZShift() const; // the depth of one bevel
 
-	// Part of the key under which meshes are kept. It leaves out bevel, subdivision and effect.
+	// The settings' share of the mesh cache key. Bevel, subdivision and effect are not part of it.
 	uint32_t CalcUniqueID() const;
 };

@@ -1,78 +1,78 @@
-// Breaks the working mesh up into the mesh that is drawn: every face gets corners of its own, so that light and texture
-// may differ across its border.
+// Converts the working mesh into the render mesh. Every face gets its own vertices, so that normals and UVs can differ
+// across an edge.
 #include <algorithm>
 #include <cmath>
 
 #include "shapes/ShapeMesher.h"
 
 namespace {
-// The face's own texture places, 0..1 from border to border.
+// Computes the UVs of one face.
 class FaceMapping {
 public:
-	FaceMapping(const SuperMeshData& mesh, const SuperFace& face, const SingleMeshValues& body)
-		: mesh_(mesh), face_(face), body_(body) {}
+	FaceMapping(const SuperMeshData& mesh, const SuperFace& face, const SingleMeshValues& solid)
+		: mesh_(mesh), face_(face), solid_(solid) {}
 
-	// A flat polygon, seen from the side to which it looks most.
-	std::vector<Vec2> OfPolygon(const std::vector<int>& corners, Vec3 normal) const {
-		std::vector<Vec2> places;
-		for (int corner : corners) {
-			const Vec3 p = mesh_.At(corner);
+	// Projects a flat polygon along the dominant axis of its normal.
+	std::vector<Vec2> OfPolygon(const std::vector<int>& vertices, Vec3 normal) const {
+		std::vector<Vec2> uvs;
+		for (int index : vertices) {
+			const Vec3 p = mesh_.At(index);
 			const float x = std::abs(normal.x), y = std::abs(normal.y), z = std::abs(normal.z);
-			places.push_back(z >= x && z >= y ? Vec2{p.x, p.y} : y >= x ? Vec2{p.x, p.z} : Vec2{p.z, p.y});
+			uvs.push_back(z >= x && z >= y ? Vec2{p.x, p.y} : y >= x ? Vec2{p.x, p.z} : Vec2{p.z, p.y});
 		}
-		const bool isFlipped = face_.imMirrored && body_.flipBackFace;
-		const OOBB_2D_Thin box(places);
-		for (Vec2& uv : places) {
-			switch (body_.uvFrontMode) {
+		const bool isFlipped = face_.imMirrored && solid_.flipBackFace;
+		const OOBB_2D_Thin box(uvs);
+		for (Vec2& uv : uvs) {
+			switch (solid_.uvFrontMode) {
 			case UVCreationMode1::FitEachFace:
 				uv = {box.Width() > 0 ? (uv.x - box.Left()) / box.Width() : 0.5f,
 					  box.Height() > 0 ? (uv.y - box.Bot()) / box.Height() : 0.5f};
 				if (isFlipped) uv.x = 1 - uv.x;
 				break;
 			case UVCreationMode1::World:
-				uv = {uv.x * body_.uvWorldScale.x * (isFlipped ? -1.0f : 1.0f), uv.y * body_.uvWorldScale.y};
+				uv = {uv.x * solid_.uvWorldScale.x * (isFlipped ? -1.0f : 1.0f), uv.y * solid_.uvWorldScale.y};
 				break;
 			default: uv = {1, 1}; continue;
 			}
-			Mesh_Helpers::ScaleUV(uv, body_.flipFaceUV);
+			Mesh_Helpers::ScaleUV(uv, solid_.flipFaceUV);
 		}
-		return places;
+		return uvs;
 	}
 
-	// u runs round the body, v from the front to the back or into the inset.
-	Vec2 OfCorner(int i) const {
-		const SuperVertex& vertex = mesh_.Verts[face_.corners[i]];
+	// u runs around the mesh, v from front to back or into the inset.
+	Vec2 OfVertex(int i) const {
+		const SuperVertex& vertex = mesh_.Verts[face_.vertices[i]];
 		const bool isFar = i == 1 || i == 2, isNext = i >= 2; // of sides; insets have their corners the other way round
 		Vec2 uv, flip;
 		switch (face_.region) {
 		case SuperFace::Region::Extrusion:
-			uv = Place(body_.uvExtrudeMode, {isNext ? 1.0f : 0, isFar ? 1.0f : 0},
+			uv = ByMode(solid_.uvExtrudeMode, {isNext ? 1.0f : 0, isFar ? 1.0f : 0},
 					   {Around(i, &SuperVertex::LoopAroundLerp), vertex.ExtrusionLerp});
-			flip = body_.flipExtrudeUV;
+			flip = solid_.flipExtrudeUV;
 			break;
 		case SuperFace::Region::Inset:
-			uv = Place(body_.uvInsetMode, {isFar ? 1.0f : 0, isNext ? 1.0f : 0},
+			uv = ByMode(solid_.uvInsetMode, {isFar ? 1.0f : 0, isNext ? 1.0f : 0},
 					   {Around(i, &SuperVertex::InsetAroundLerp), vertex.InsetLengthLerp});
-			if (body_.uvInsetMode == UVCreationMode3::RunAround) std::swap(uv.x, uv.y);
-			flip = body_.flipInsetUV;
+			if (solid_.uvInsetMode == UVCreationMode3::RunAround) std::swap(uv.x, uv.y);
+			flip = solid_.flipInsetUV;
 			break;
 		case SuperFace::Region::Solid:
 			uv = {isNext ? 1.0f : 0, isFar ? 1.0f : 0};
 			flip = {1, 1};
 			break;
 		default:
-			uv = {body_.uvBevelMode == UVCreationMode2::RunAround ? Around(i, &SuperVertex::LoopAroundLerp)
+			uv = {solid_.uvBevelMode == UVCreationMode2::RunAround ? Around(i, &SuperVertex::LoopAroundLerp)
 				  : isNext                                        ? 1.0f
 																  : 0,
 				  vertex.BevelLerp};
-			flip = body_.flipBevelUV;
+			flip = solid_.flipBevelUV;
 		}
 		Mesh_Helpers::ScaleUV(uv, flip);
 		return uv;
 	}
 
 private:
-	static Vec2 Place(UVCreationMode3 mode, Vec2 quad, Vec2 run) {
+	static Vec2 ByMode(UVCreationMode3 mode, Vec2 quad, Vec2 run) {
 		switch (mode) {
 		case UVCreationMode3::QuadsStretchedFullLength: return {quad.x, run.y};
 		case UVCreationMode3::RunAround: return {run.x, quad.y};
@@ -81,17 +81,17 @@ private:
 		}
 	}
 
-	// Where the ring closes, its first corner is also its last.
+	// Seam fix: where a ring closes, its first vertex gets 1 instead of 0.
 	float Around(int i, float SuperVertex::*lerp) const {
-		const float own = mesh_.Verts[face_.corners[i]].*lerp;
-		for (int k = 0; k < face_.CornerCount(); k++)
-			if (mesh_.Verts[face_.corners[k]].*lerp - own > 0.5f) return 1;
+		const float own = mesh_.Verts[face_.vertices[i]].*lerp;
+		for (int k = 0; k < face_.VertexCount(); k++)
+			if (mesh_.Verts[face_.vertices[k]].*lerp - own > 0.5f) return 1;
 		return own;
 	}
 
 	const SuperMeshData& mesh_;
 	const SuperFace& face_;
-	const SingleMeshValues& body_;
+	const SingleMeshValues& solid_;
 };
 
 void AppendVertex(FastMeshData& to, const SuperVertex& vertex, Vec2 uv, Vec3 normal, Vec3 flatNormal) {
@@ -106,39 +106,39 @@ void AppendVertex(FastMeshData& to, const SuperVertex& vertex, Vec2 uv, Vec3 nor
 void AppendSolidTriangle(FastMeshData& to, const SuperMeshData& mesh, const SuperFace& face, Vec3 normal) {
 	SuperVertex middle;
 	for (int i = 0; i < 3; i++) {
-		const SuperVertex& corner = mesh.Verts[face.corners[i]];
-		middle.Position += corner.Position / 3;
-		middle.DistanceToEdge += corner.DistanceToEdge / 3;
+		const SuperVertex& index = mesh.Verts[face.vertices[i]];
+		middle.Position += index.Position / 3;
+		middle.DistanceToEdge += index.DistanceToEdge / 3;
 	}
 	for (int i = 0; i < 3; i++) {
 		const int start = to.VertexCount();
-		AppendVertex(to, mesh.Verts[face.corners[i]], {0, 0}, normal, normal);
-		AppendVertex(to, mesh.Verts[face.corners[(i + 1) % 3]], {1, 0}, normal, normal);
+		AppendVertex(to, mesh.Verts[face.vertices[i]], {0, 0}, normal, normal);
+		AppendVertex(to, mesh.Verts[face.vertices[(i + 1) % 3]], {1, 0}, normal, normal);
 		AppendVertex(to, middle, {0.5f, 0.5f}, normal, normal);
 		to.finalIndices.Add(start, start + 1, start + 2);
 	}
 }
 
-void AppendBodyFace(FastMeshData& to, const SuperMeshData& mesh, const SuperFace& face, const SingleMeshValues& body) {
+void AppendSolidFace(FastMeshData& to, const SuperMeshData& mesh, const SuperFace& face, const SingleMeshValues& solid) {
 	const Vec3 flat = mesh.NormalOf(face);
-	const FaceMapping mapping(mesh, face, body);
+	const FaceMapping mapping(mesh, face, solid);
 	const int start = to.VertexCount();
 	if (face.kind == SuperFace::Kind::FrontFace) {
-		std::vector<int> corners = face.polygon;
-		std::ranges::sort(corners);
-		corners.erase(std::unique(corners.begin(), corners.end()), corners.end());
-		const std::vector<Vec2> places = mapping.OfPolygon(corners, flat);
-		for (size_t i = 0; i < corners.size(); i++) AppendVertex(to, mesh.Verts[corners[i]], places[i], flat, flat);
-		for (int corner : face.polygon)
-			to.finalIndices.Add(start + int(std::ranges::lower_bound(corners, corner) - corners.begin()));
+		std::vector<int> vertices = face.polygon;
+		std::ranges::sort(vertices);
+		vertices.erase(std::unique(vertices.begin(), vertices.end()), vertices.end());
+		const std::vector<Vec2> uvs = mapping.OfPolygon(vertices, flat);
+		for (size_t i = 0; i < vertices.size(); i++) AppendVertex(to, mesh.Verts[vertices[i]], uvs[i], flat, flat);
+		for (int index : face.polygon)
+			to.finalIndices.Add(start + int(std::ranges::lower_bound(vertices, index) - vertices.begin()));
 		return;
 	}
 	if (face.region == SuperFace::Region::Solid && face.kind == SuperFace::Kind::Triangle)
 		return AppendSolidTriangle(to, mesh, face, flat);
-	for (int i = 0; i < face.CornerCount(); i++) {
-		const SuperVertex& vertex = mesh.Verts[face.corners[i]];
-		const float flatness = body.normalSmoothing == NormalMode::Ignore ? 1 : body.normalFlatness;
-		AppendVertex(to, vertex, mapping.OfCorner(i), Normalized(Lerp(vertex.Normal_Smooth, flat, flatness)), flat);
+	for (int i = 0; i < face.VertexCount(); i++) {
+		const SuperVertex& vertex = mesh.Verts[face.vertices[i]];
+		const float flatness = solid.normalSmoothing == NormalMode::Ignore ? 1 : solid.normalFlatness;
+		AppendVertex(to, vertex, mapping.OfVertex(i), Normalized(Lerp(vertex.Normal_Smooth, flat, flatness)), flat);
 	}
 	to.finalIndices.Add(start, start + 1, start + 2);
 	if (face.kind == SuperFace::Kind::Quad) to.finalIndices.Add(start, start + 2, start + 3);
@@ -159,7 +159,7 @@ void AppendFlatShape(FastMeshData& to, const SuperMeshData& mesh, const FlatShap
 }
 
 void AppendFaces(FastMeshData& to, const SuperMeshData& mesh, const MesherSettings& settings) {
-	if (!settings.body) return AppendFlatShape(to, mesh, settings.flat);
+	if (!settings.solid) return AppendFlatShape(to, mesh, settings.flat);
 	for (const SuperFace& face : mesh.faces)
-		if (face.kind != SuperFace::Kind::Removed) AppendBodyFace(to, mesh, face, *settings.body);
+		if (face.kind != SuperFace::Kind::Removed) AppendSolidFace(to, mesh, face, *settings.solid);
 }

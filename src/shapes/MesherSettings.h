@@ -1,5 +1,5 @@
-// What decides how an outline becomes a body: plain values, so that the mesher needs no scene. The components that
-// carry them in files are ShapeCollector and its settings.
+// The mesher's parameters as plain values, so that it runs without a scene. In shape files they are fields of
+// ShapeCollector and its settings components.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@
 enum class PrimitiveTypes { None, Tetrahedron, Cube, Octahedron, Icosahedron };
 enum class NormalMode {
 	Remove,
-	Ignore, // all others smooth
+	Ignore, // flat normals; every other mode smooths
 	HardEdges,
 	SmoothAll,
 	SmoothBevel,
@@ -36,7 +36,7 @@ enum class UVCreationMode2 { Quads, RunAround };
 enum class UVCreationMode3 { Quads, QuadsStretchedFullLength, RunAround, RunAroundStretchedFullLength };
 enum class UVCreationInsetMode { Quads, RunAround, RunAroundStretchedFullLength };
 
-// One rule that picks faces of the finished body. Child rules belong to the rule above them.
+// A rule that selects faces of the finished mesh for insetting. Child rules belong to the rule above them.
 struct SelectionSetting {
 	enum class MergeMode { Add, Sub, And };
 	enum class PolygonMode { Any, Triangles, Quads, FrontFace, Mirrored };
@@ -45,7 +45,7 @@ struct SelectionSetting {
 		ExtrusionLoop,
 		ExtrusionSegment,
 		BevelSegment,
-		Area, // the last three take every face of the kind
+		Area, // this and the next two select every face of the polygon mode
 		RandomCreate,
 		RandomFromCurrent
 	};
@@ -64,7 +64,7 @@ struct SelectionSetting {
 	bool groupSoloMode = false, soloMode = false, muteMode = false, hereMode = false;
 };
 
-// A ring that is cut into a face: how far it moves along the face's normal, and how far inwards.
+// One inset ring: its offset along the face normal, and its scale or inward distance.
 struct InsetStepValues {
 	enum class RimLoopMode { None, LoopIsShining, LoopIsDarken };
 	float extrudeOffset = 0, insetOffset = 0;
@@ -81,12 +81,12 @@ struct InsetValues {
 	float hackInsetScaleAspect = 1, hackZShift = 0;
 };
 
-// Which edges of the body glow.
+// Selects edges to draw as glowing lines.
 struct EdgeRuleSetting {
 	enum class RimLoopMode {
 		None,
-		ExtrudeLoopBorders,    // where the n-th ring of the sides begins
-		ExtrudeSegmentBorders, // every n-th edge along the depth
+		ExtrudeLoopBorders,    // the edges at which extrusion ring nthBorder begins
+		ExtrudeSegmentBorders, // every nth edge that runs along the extrusion
 		FaceOutline,
 		BevelLoopBorders,
 		BevelSegmentBorders,
@@ -102,24 +102,24 @@ struct EdgeRuleValues {
 	ColorSet color = ColorSet::Brown;
 };
 
-// Of every shape.
+// Shared by flat shapes and solids.
 struct ShapeValues {
 	float globalScale = 1; // multiplies all lengths below
-	float bevelZShift = 0; // how far the bevel recedes
+	float bevelZShift = 0; // depth of the bevel
 	int BevelSubdivision = 0;
 	float BevelRoundness = 0;
 };
 
-// Of flat shapes: icons and frames.
+// For flat shapes: icons and frames.
 struct FlatShapeValues {
 	float BakeAntialiasingDistance = 0.037f;
-	bool killFrontFaceNGON = false; // only the glow round it remains
+	bool killFrontFaceNGON = false; // drops the face and keeps only the glow around it
 };
 
-// Of bodies.
+// For solids.
 struct SingleMeshValues {
-	PrimitiveTypes imPrimitive = PrimitiveTypes::None; // a solid in place of the extruded outline
-	bool makeFlippedMirrorSideAlso = false;            // closes the back like the front
+	PrimitiveTypes imPrimitive = PrimitiveTypes::None; // replaces the extruded outline
+	bool makeFlippedMirrorSideAlso = false;            // closes the back with a copy of the front
 	UVCreationMode1 uvFrontMode = UVCreationMode1::FitEachFace;
 	Vec2 flipFaceUV{1, 1};
 	bool flipBackFace = false;
@@ -133,7 +133,7 @@ struct SingleMeshValues {
 	UVCreationInsetMode uvInsetBaseMode = UVCreationInsetMode::Quads;
 	Vec2 flipInsetBaseUV{1, 1};
 	float extrusionDistance = 0;
-	Curve extrusionCurve; // over the depth: how far the sides bulge; none: straight
+	Curve extrusionCurve; // side profile over the depth; empty for straight sides
 	float extrusionCurveScale = 1;
 	NormalMode normalSmoothing = NormalMode::Remove;
 	float normalFlatness = 0; // 0 smooth, 1 flat
@@ -141,7 +141,7 @@ struct SingleMeshValues {
 	MeshAlignment partPreAlignment = MeshAlignment::None;
 	float partPreScale = 1;
 	float insetEffectScale = 0.01f;
-	float explosionTriangleSize = 10; // 0: none; from 100 on whole triangles
+	float explosionTriangleSize = 10; // 0: no explosion mesh; 100 or more: triangles are not split
 	bool createRaycast2D = false;
 
 	bool IsExtruded() const { return imPrimitive == PrimitiveTypes::None && extrusionDistance > 0; }
@@ -151,15 +151,15 @@ struct SingleMeshValues {
 struct MesherSettings {
 	ShapeValues shape;
 	FlatShapeValues flat;
-	const SingleMeshValues* body = nullptr; // none for flat shapes
+	const SingleMeshValues* solid = nullptr; // null for flat shapes
 	const std::vector<SelectionSetting>* selection = nullptr;
 	const InsetValues* insets = nullptr;
 	const EdgeRuleValues* edges = nullptr;
-	float bevelFinalExpandDistance = 0.018f; // width of the bevel; 0: none
+	float bevelFinalExpandDistance = 0.018f; // bevel width; 0 for no bevel
 	float vertexMergeThresholdForGlowLoops = 0.004f;
 
 	float BevelZShift() const { return shape.bevelZShift * shape.globalScale; }
 	float ExtrusionDistance() const {
-		return body && body->IsExtruded() ? body->extrusionDistance * shape.globalScale : 0;
+		return solid && solid->IsExtruded() ? solid->extrusionDistance * shape.globalScale : 0;
 	}
 };

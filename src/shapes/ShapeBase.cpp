@@ -11,23 +11,23 @@
 
 DESCRIBE(ShapeBase, (blending, imSourceForOtherShapes), ())
 
-// A store's file is named after its class, and lists its objects as they stand below each other.
-static std::string PlaceInFile(const SceneObject& object) {
-	std::vector<const SceneObject*> way = {&object};
-	while (way.back()->Parent()) way.push_back(way.back()->Parent());
-	if (way.back()->Components().empty()) return object.name;
-	const std::string path = "Pellucor/" + std::string(way.back()->Components()[0]->GetClass().name);
+// Finds the file and line that define an object. A store's file is named after its class and nests like its objects.
+static std::string SourceLocation(const SceneObject& object) {
+	std::vector<const SceneObject*> ancestry = {&object};
+	while (ancestry.back()->Parent()) ancestry.push_back(ancestry.back()->Parent());
+	if (ancestry.back()->Components().empty()) return object.name;
+	const std::string path = "Pellucor/" + std::string(ancestry.back()->Components()[0]->GetClass().name);
 	const std::optional<std::string> text = Resources::ReadFile(Resources::FileOf(path, "object"));
 	if (!text) return object.name;
 	const std::vector<TextLine> lines = ParseText(path, *text);
-	const std::vector<TextLine>* among = &lines;
+	const std::vector<TextLine>* siblings = &lines;
 	int number = 0;
-	for (size_t i = way.size(); i-- > 0;) {
+	for (size_t i = ancestry.size(); i-- > 0;) {
 		const auto line =
-			std::find_if(among->begin(), among->end(), [&](const TextLine& l) { return l.name == way[i]->name; });
-		if (line == among->end()) break;
+			std::find_if(siblings->begin(), siblings->end(), [&](const TextLine& l) { return l.name == ancestry[i]->name; });
+		if (line == siblings->end()) break;
 		number = line->number;
-		among = &line->children;
+		siblings = &line->children;
 	}
 	return path + ".object:" + std::to_string(number) + " " + object.name;
 }
@@ -39,25 +39,25 @@ std::string LowerCaseName(const SceneObject& object) {
 }
 
 void ReportShapeFault(const Component& part, std::string_view fault) {
-	Log::Error("shape left out: " + std::string(fault), PlaceInFile(part.Owner()));
+	Log::Error("shape left out: " + std::string(fault), SourceLocation(part.Owner()));
 }
 
 const std::vector<EdgeStripInfo>& ShapeBase::FullShapeRef() {
-	constexpr size_t MAX_OUTLINES = 500, MAX_POINTS = 20000; // copies of copies grow fast
+	constexpr size_t MAX_OUTLINES = 500, MAX_POINTS = 20000; // nested copies grow exponentially
 	if (!shapeList.empty() || isBuilding_) return shapeList;
 	std::string fault = FindFault();
 	if (fault.empty()) {
 		isBuilding_ = true;
-		std::vector<EdgeStripInfo> made = Create();
+		std::vector<EdgeStripInfo> outlines = Create();
 		isBuilding_ = false;
 		size_t points = 0;
-		for (EdgeStripInfo& outline : made) {
+		for (EdgeStripInfo& outline : outlines) {
 			ShapeCreator::Transform(outline, Owner().ToWorld());
 			points += outline.Count();
-			if (!outline.Validate()) fault = "an outline has fewer than three corners, or they are no numbers";
+			if (!outline.Validate()) fault = "an outline has fewer than three points, or a non-finite one";
 		}
-		if (made.size() > MAX_OUTLINES || points > MAX_POINTS) fault = "too many outlines or corners";
-		if (fault.empty()) shapeList = std::move(made);
+		if (outlines.size() > MAX_OUTLINES || points > MAX_POINTS) fault = "too many outlines or points";
+		if (fault.empty()) shapeList = std::move(outlines);
 	}
 	if (!fault.empty()) ReportShapeFault(*this, fault);
 	return shapeList;

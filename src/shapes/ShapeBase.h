@@ -3,34 +3,33 @@
 #include "core/runtime/EngBehavior.h"
 #include "geometry2d/EdgeTools.h"
 
-// A source of outlines below a ShapeRawGroup. They are made when first asked for and kept until cleared.
+// A source of outlines below a ShapeRawGroup. They are built on first use and cached until clear().
 class ShapeBase : public EngBehavior {
 	COMPONENT(ShapeBase, EngBehavior)
 public:
-	BooleanMode blending = BooleanMode::Merge; // with what the group has so far
-	bool imSourceForOtherShapes = false;       // only feeds others that copy it
+	BooleanMode blending = BooleanMode::Merge; // how it combines with the sources before it
+	bool imSourceForOtherShapes = false;       // only an input for copy sources, not part of the result
 
-	// In world space. A source that is asked while it is being made, since it copies itself, has none.
+	// In world space. Empty while the source is being built, which ends copy cycles.
 	const std::vector<EdgeStripInfo>& FullShapeRef();
 	void clear() { shapeList.clear(); }
 
-	// What is wrong with the fields, as a message for the author; empty when all is well. A source with a fault has no
-	// outlines.
+	// A message that describes invalid field values, or an empty string. An invalid source has no outlines.
 	virtual std::string FindFault() const { return {}; }
 
 protected:
-	virtual std::vector<EdgeStripInfo> Create() { return {}; } // in the component's own space
+	virtual std::vector<EdgeStripInfo> Create() { return {}; } // in local space
 
 private:
 	std::vector<EdgeStripInfo> shapeList;
 	bool isBuilding_ = false;
 };
 
-// The name of an object as the game asks for it.
+// The name by which the game looks an object up.
 std::string LowerCaseName(const SceneObject& object);
 
-// Logs what is wrong with a part of a shape, with the line of the file that it comes from.
+// Logs an error about a part of a shape, with the file and line that define it.
 void ReportShapeFault(const Component& part, std::string_view fault);
 
-// "name must be from..to, not value", or nothing.
+// An error message if the value is out of range, else an empty string.
 std::string FaultOfRange(const char* name, int value, int from, int to);

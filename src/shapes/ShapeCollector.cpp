@@ -51,14 +51,14 @@ bool ShapeCollector::CreateRuntime(ShapeCreationInfo& outInfo, const ShapeRebuil
 std::vector<ShapeCollector::Batch> ShapeCollector::CreateBatches() const {
 	std::vector<Batch> batches;
 	for (ShapeRawGroup* group : Owner().AllBelow<ShapeRawGroup>()) {
-		const auto alike = std::ranges::find_if(batches, [&](const Batch& batch) {
+		const auto sameKey = std::ranges::find_if(batches, [&](const Batch& batch) {
 			return !group->imUniqueMaterial && !batch[0]->imUniqueMaterial &&
 				   batch[0]->GetIdentifier() == group->GetIdentifier();
 		});
-		if (alike == batches.end())
+		if (sameKey == batches.end())
 			batches.push_back({group});
 		else
-			alike->push_back(group);
+			sameKey->push_back(group);
 	}
 	return batches;
 }
@@ -79,8 +79,8 @@ void ShapeCollector::BuildBatch(const Batch& batch, ShapeCreationInfo& outInfo, 
 	outInfo.resultRefnames.push_back(name);
 	outInfo.meshOOBBs.push_back(mesh.meshOOBB);
 	outInfo.stripOOBBs.push_back(mesh.stripOOBB);
-	if (mesherSettings.body) {
-		const MeshAlignment alignment = mesherSettings.body->partPreAlignment;
+	if (mesherSettings.solid) {
+		const MeshAlignment alignment = mesherSettings.solid->partPreAlignment;
 		const bool isStanding =
 			HasFlag(alignment, MeshAlignment::ZBottomToUpwards) || HasFlag(alignment, MeshAlignment::YBottomToOrigo);
 		outInfo.creationAxis =
@@ -109,7 +109,7 @@ void ShapeCollector::BuildBatch(const Batch& batch, ShapeCreationInfo& outInfo, 
 
 void ShapeCollector_SingleMesh::FillSettings(MesherSettings& settings) const {
 	Super::FillSettings(settings);
-	settings.body = this;
+	settings.solid = this;
 	if (const auto* selection = Owner().Find<SelectionSettings>()) settings.selection = &selection->selectionSettings;
 	settings.insets = Owner().Find<InsetSettings>();
 	settings.edges = Owner().Find<EdgeRuleSettings>();

@@ -6,11 +6,11 @@
 
 class ShapeRawGroup;
 
-// The root of one shape definition: turns the groups below it into meshes. Its kind decides what they become.
+// The root of one shape definition: turns the groups below it into meshes. The subclass decides between solid and flat.
 class ShapeCollector : public EngBehavior, public ShapeValues {
 	COMPONENT(ShapeCollector, EngBehavior)
 public:
-	// False when nothing came of it.
+	// False when no mesh was produced.
 	bool CreateRuntime(ShapeCreationInfo& outInfo, const ShapeRebuildSettings& settings, SceneObject* rootForMeshes);
 
 protected:
@@ -24,7 +24,7 @@ private:
 					SceneObject* rootForMeshes) const;
 };
 
-// A body.
+// A solid.
 class ShapeCollector_SingleMesh : public ShapeCollector, public SingleMeshValues {
 	COMPONENT(ShapeCollector_SingleMesh, ShapeCollector)
 protected:
@@ -39,7 +39,7 @@ protected:
 	void FillSettings(MesherSettings& settings) const override;
 };
 
-// These stand beside a ShapeCollector_SingleMesh.
+// Optional post-processing, on the same object as a ShapeCollector_SingleMesh.
 class SelectionSettings : public EngBehavior {
 	COMPONENT(SelectionSettings, EngBehavior)
 public:

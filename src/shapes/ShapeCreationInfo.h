@@ -7,16 +7,16 @@
 #include "maths/collision/OOBB_3D_Thin.h"
 #include "mesh/FastMeshData.h"
 
-// What one build of a shape produced. Lists have one entry for each mesh.
+// The result of building a shape. The lists have one entry per mesh.
 struct ShapeCreationInfo {
-	enum class CreationAxis { CenterAxisZ, CenterAxisY }; // standing things are centred on y
+	enum class CreationAxis { CenterAxisZ, CenterAxisY }; // Y for objects that stand on a surface
 
 	std::vector<std::string> resultRefnames; // lower-case names of the groups
 	std::vector<Ref<SceneObject>> resultMeshes, explosionMeshes;
 	std::vector<FastMeshData> fastMeshes;
 	std::vector<OOBB_3D_Thin> meshOOBBs;
 	std::vector<OOBB_2D_Thin> stripOOBBs;
-	std::vector<std::vector<std::vector<Vec2>>> stripListOfStripsOfPoints; // the outlines of each
+	std::vector<std::vector<std::vector<Vec2>>> stripListOfStripsOfPoints; // the outlines of each mesh
 	OOBB_3D_Thin origFullOOOBB;
 	OOBB_2D_Thin origStripOOOBB;
 	CreationAxis creationAxis = CreationAxis::CenterAxisZ;
@@ -25,10 +25,10 @@ struct ShapeCreationInfo {
 	Vec3 centerOfMass() const { return origFullOOOBB.Center(); }
 };
 
-// What a build is asked for.
+// Which outputs a build produces.
 struct ShapeRebuildSettings {
-	bool enableSceneObjectEngMesh = false; // an object in the scene for each mesh
-	bool enableFastMeshData = false;       // the meshes as lists
+	bool enableSceneObjectEngMesh = false; // a scene object per mesh
+	bool enableFastMeshData = false;       // CPU copies of the meshes
 	bool enableExplosionData = false;
 	bool enableShapeData = false; // the outlines
 

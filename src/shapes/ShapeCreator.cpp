@@ -13,7 +13,7 @@ EdgeStripInfo GetCircle(float radius, int segments) {
 	const float start = segments == 4 ? 45.0f : 0;
 	for (int i = 0; i < segments; i++) e.push_back(AngleToVectorXY(start + float(i) * 360 / float(segments)) * radius);
 
-	// Mirrored corners are equal to the bit, so that walls fit each other.
+	// Make mirrored points bit-identical, so that walls tile exactly.
 	switch (segments) {
 	case 3:
 		e[0].x = 0;
@@ -81,9 +81,9 @@ void Mirror(EdgeStripInfo& outline, bool x, bool y) {
 	if (x != y) std::reverse(outline.points.begin(), outline.points.end());
 }
 
-void Transform(EdgeStripInfo& outline, const Mat4& place) {
+void Transform(EdgeStripInfo& outline, const Mat4& matrix) {
 	for (Vec2& p : outline.points) {
-		const Vec3 moved = TransformPoint(place, {p.x, p.y, 0});
+		const Vec3 moved = TransformPoint(matrix, {p.x, p.y, 0});
 		p = {moved.x, moved.y};
 	}
 }
@@ -94,7 +94,7 @@ void AlignFit(std::vector<EdgeStripInfo>& outlines, RegionFitMode fitType, Vec2 
 		for (EdgeStripInfo& outline : outlines) Move(outline, offset);
 	};
 	const auto mapOnto = [&](Vec2 low, Vec2 high) {
-		const auto ratio = [](float wanted, float is) { return is == 0 ? 1 : wanted / is; };
+		const auto ratio = [](float wanted, float current) { return current == 0 ? 1 : wanted / current; };
 		moveAll(-box.Min);
 		for (EdgeStripInfo& outline : outlines)
 			Scale(outline, {ratio(high.x - low.x, box.Width()), ratio(high.y - low.y, box.Height())});
@@ -105,6 +105,7 @@ void AlignFit(std::vector<EdgeStripInfo>& outlines, RegionFitMode fitType, Vec2 
 	case RegionFitMode::CenteredOOBB: moveAll(-box.Center()); break;
 	case RegionFitMode::FitRectangle_OrigoToUpRight: mapOnto({}, fitArea); break;
 	case RegionFitMode::FitCentered:
+	case RegionFitMode::FitHeightKeepAspect: // keeps the aspect of the region, not of the outline
 	case RegionFitMode::SimpleScale: mapOnto(-fitArea, fitArea); break;
 	case RegionFitMode::CenteredMass: {
 		Vec2 sum;
@@ -120,9 +121,6 @@ void AlignFit(std::vector<EdgeStripInfo>& outlines, RegionFitMode fitType, Vec2 
 	case RegionFitMode::FitRectangle_LeftOrigo_Height:
 		mapOnto({0, fitArea.y * -0.5f}, {fitArea.x, fitArea.y * 0.5f});
 		break;
-	case RegionFitMode::FitHeightKeepAspect:
-		mapOnto(-fitArea, fitArea);
-		break; // the region's aspect, not the outline's
 	}
 }
 }

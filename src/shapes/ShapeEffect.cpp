@@ -21,17 +21,17 @@ std::string ShapeEffect::FindFault() const { return Alive(copyFrom) ? "" : "copy
 std::vector<EdgeStripInfo> ShapeEffect::Create() {
 	std::vector<EdgeStripInfo> outlines = copyFrom->FullShapeRef();
 	const OOBB_2D_Thin box = CalcFullOOBB(outlines);
-	const Vec2 centre = box.Min + box.Size() * effectCenter;
+	const Vec2 center = box.Min + box.Size() * effectCenter;
 	for (EdgeStripInfo& outline : outlines) {
 		switch (effectType) {
 		case EffectType::GrowShrink:
 		case EffectType::Squeeze_Radial_Y: outline = GrowShrink(outline, effectValue); break;
 		case EffectType::Rotate: ShapeCreator::Rotate(outline, effectValue); break;
 		case EffectType::Shear_X:
-			for (Vec2& p : outline.points) p.x += (p.y - centre.y) * effectValue;
+			for (Vec2& p : outline.points) p.x += (p.y - center.y) * effectValue;
 			break;
 		case EffectType::Shear_Y:
-			for (Vec2& p : outline.points) p.y += (p.x - centre.x) * effectValue;
+			for (Vec2& p : outline.points) p.y += (p.x - center.x) * effectValue;
 			break;
 		case EffectType::Squeeze_Linear_X:
 			for (Vec2& p : outline.points) {

@@ -2,7 +2,7 @@
 
 #include "shapes/ShapeBase.h"
 
-// Copies the outlines of another source and bends them.
+// Copies the outlines of another source and deforms them.
 class ShapeEffect : public ShapeBase {
 	COMPONENT(ShapeEffect, ShapeBase)
 public:
@@ -10,8 +10,8 @@ public:
 
 	EffectType effectType = EffectType::GrowShrink;
 	Ref<ShapeBase> copyFrom;
-	float effectValue = 0;  // how far the sides move, how far it turns, or how much it leans
-	float effectCenter = 0; // 0..1 of the box: what stays when it leans
+	float effectValue = 0;  // the offset distance, angle or shear factor
+	float effectCenter = 0; // the fixed line of a shear, 0..1 across the bounding box
 	Vec2 effectSpecial{0.2f, 0.8f};
 
 	std::string FindFault() const override;

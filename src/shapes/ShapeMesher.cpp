@@ -9,8 +9,8 @@ ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& ou
 	for (EdgeStripInfo& outline : outlines) {
 		if (!outline.Validate()) continue;
 		BuildPart(outline);
-		if (settings_.body) Realign(outline);
-		if (settings_.body && settings_.edges) {
+		if (settings_.solid) Realign(outline);
+		if (settings_.solid && settings_.edges) {
 			const std::vector<Vec3> edges = PickEdges(mesh_, settings_.edges->edgeRules);
 			MeasureDistanceToEdges(mesh_, edges);
 			result_.laserEdges.insert(result_.laserEdges.end(), edges.begin(), edges.end());
@@ -22,8 +22,8 @@ ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& ou
 	if (mesh.VertexCount() > 0) result_.meshOOBB = OOBB_3D_Thin(mesh.finalVerts[0]);
 	for (const Vec3& p : mesh.finalVerts) result_.meshOOBB.Update_FAST(p);
 	result_.meshOOBB.Finish();
-	if (settings_.body && settings_.body->explosionTriangleSize > 0)
-		CreateExplosionMesh(result_.finalExplosionMesh, mesh, settings_.body->explosionTriangleSize);
+	if (settings_.solid && settings_.solid->explosionTriangleSize > 0)
+		CreateExplosionMesh(result_.finalExplosionMesh, mesh, settings_.solid->explosionTriangleSize);
 	result_.finalMesh.FinishAndStripAll();
 	result_.finalExplosionMesh.FinishAndStripAll();
 	return std::move(result_);
@@ -35,13 +35,13 @@ void ShapeMesher::BuildPart(const EdgeStripInfo& outline) {
 	CreateFrontFace(outline);
 	if (settings_.bevelFinalExpandDistance > 0)
 		CreateBevel(outline);
-	else if (settings_.body && settings_.body->createRaycast2D)
+	else if (settings_.solid && settings_.solid->createRaycast2D)
 		StoreForRaycasting(outline.points);
-	const SingleMeshValues* body = settings_.body;
-	if (!body) return;
-	if (body->IsExtruded()) Extrude();
-	if (body->IsMirrored()) MirrorToBack();
-	if (body->imPrimitive != PrimitiveTypes::None) mesh_.CreatePrimitive(body->imPrimitive);
+	const SingleMeshValues* solid = settings_.solid;
+	if (!solid) return;
+	if (solid->IsExtruded()) Extrude();
+	if (solid->IsMirrored()) MirrorToBack();
+	if (solid->imPrimitive != PrimitiveTypes::None) mesh_.CreatePrimitive(solid->imPrimitive);
 	mesh_.SmoothNormals();
 	if (settings_.insets && settings_.selection) CutInsets(mesh_, settings_);
 }
@@ -53,7 +53,7 @@ void ShapeMesher::CreateFrontFace(const EdgeStripInfo& outline) {
 		vertex.Position = {outline.points[i].x, outline.points[i].y, 0};
 		vertex.LoopAroundLerp = float(i) / float(count);
 		if (!settings_.flat.killFrontFaceNGON) continue;
-		Vec2 moved; // the inner border of a glow without a face moves the other way
+		Vec2 moved; // without a face, the glow's inner border widens inwards
 		if (PointsAndLines::CornerExtrude(outline.GetAt(i - 1), outline.points[i], outline.GetAt(i + 1),
 										  settings_.bevelFinalExpandDistance, moved))
 			vertex.glow = (moved - outline.points[i]) * -0.5f;
@@ -67,7 +67,7 @@ void ShapeMesher::CreateFrontFace(const EdgeStripInfo& outline) {
 void ShapeMesher::CreateBevel(const EdgeStripInfo& outline) {
 	BevelWalk walk(mesh_, settings_, outline);
 	walk.Run();
-	if (settings_.body && settings_.body->createRaycast2D) StoreForRaycasting(walk.Outline());
+	if (settings_.solid && settings_.solid->createRaycast2D) StoreForRaycasting(walk.Outline());
 	const int start = walk.CreateFinalRing();
 	rim_ = end_ = {start, mesh_.VertexCount() - start};
 }
@@ -79,18 +79,18 @@ void ShapeMesher::StoreForRaycasting(const std::vector<Vec2>& outline) {
 		flatShape_.AddTriangle(outline[triangles[i]], outline[triangles[i + 1]], outline[triangles[i + 2]]);
 }
 
-// Continues the rim into depth. The curve's keys are rings: time is the depth, value moves the ring outwards (by its
-// square: both the corner's offset and its factor grow with it).
+// Extrudes the rim. Each key of the curve is a ring: its time is the depth, and the ring moves outwards by the signed
+// square of its value.
 void ShapeMesher::Extrude() {
-	const SingleMeshValues& body = *settings_.body;
+	const SingleMeshValues& solid = *settings_.solid;
 	std::vector<Curve::Key> rings;
-	for (const Curve::Key& key : body.extrusionCurve.Keys())
+	for (const Curve::Key& key : solid.extrusionCurve.Keys())
 		if (key.time > 0.0001f) rings.push_back(key);
 	if (rings.empty() || rings.back().time < 0.999f) rings.push_back({1, rings.empty() ? 0 : rings.back().value});
 
 	const int ringCount = int(rings.size()), count = rim_.count;
 	for (int r = 0; r < ringCount; r++) {
-		const float outwards = rings[r].value * body.extrusionCurveScale * settings_.shape.globalScale;
+		const float outwards = rings[r].value * solid.extrusionCurveScale * settings_.shape.globalScale;
 		const Ring ring = {mesh_.VertexCount(), count};
 		for (int k = 0; k < count; k++) {
 			const auto flat = [&](int i) {
@@ -117,7 +117,7 @@ void ShapeMesher::Extrude() {
 	}
 }
 
-// Copies front and bevel to the far end. The copy of the rim is the ring where the sides end.
+// Mirrors the front face and the bevel to the far end, reusing the last extrusion ring as their rim.
 void ShapeMesher::MirrorToBack() {
 	const float mirror = settings_.ExtrusionDistance() + 2 * mesh_.At(rim_.start).z;
 	const int rimEnd = rim_.start + rim_.count;
@@ -137,38 +137,38 @@ void ShapeMesher::MirrorToBack() {
 		if (mesh_.faces[i].region == SuperFace::Region::Extrusion) continue;
 		SuperFace face = mesh_.faces[i];
 		face.imMirrored = true;
-		for (int& corner : face.corners) corner = copyOf[corner];
-		for (int& corner : face.polygon) corner = copyOf[corner];
-		std::reverse(face.corners.begin(), face.corners.begin() + face.CornerCount());
+		for (int& index : face.vertices) index = copyOf[index];
+		for (int& index : face.polygon) index = copyOf[index];
+		std::reverse(face.vertices.begin(), face.vertices.begin() + face.VertexCount());
 		std::reverse(face.polygon.begin(), face.polygon.end());
 		mesh_.faces.push_back(std::move(face));
 	}
 }
 
-// Each part is aligned by its own bounds: parts that shall keep their places to each other are only aligned in depth,
-// which they share.
+// Each part is aligned by its own bounds. Shapes of several parts should align only in depth, or the parts move
+// relative to each other.
 void ShapeMesher::Realign(EdgeStripInfo& outline) {
 	using enum MeshAlignment;
-	const SingleMeshValues& body = *settings_.body;
-	const MeshAlignment flags = body.partPreAlignment;
+	const SingleMeshValues& solid = *settings_.solid;
+	const MeshAlignment flags = solid.partPreAlignment;
 	Vec3 min, max;
 	mesh_.GetMinMaxXYZ(min, max);
-	const Vec3 centre = (min + max) * 0.5f;
+	const Vec3 center = (min + max) * 0.5f;
 	Vec3 offset;
 	if (HasFlag(flags, YBottomToOrigo)) offset.y += min.y;
-	if (HasFlag(flags, ZBottomToOrigo)) offset.z += max.z; // depth runs away from the viewer
-	if (HasFlag(flags, YMassCentered)) offset.y += centre.y;
-	if (HasFlag(flags, ZMassCentered)) offset.z += centre.z;
-	if (HasFlag(flags, XMassCentered)) offset.x += centre.x;
-	Quat turn;
-	if (HasFlag(flags, Rotate180FaceForwardZ)) turn = Euler({0, 180, 0});
-	if (HasFlag(flags, ZBottomToUpwards)) turn = Euler({90, 0, 0});
+	if (HasFlag(flags, ZBottomToOrigo)) offset.z += max.z; // +z points away from the viewer
+	if (HasFlag(flags, YMassCentered)) offset.y += center.y;
+	if (HasFlag(flags, ZMassCentered)) offset.z += center.z;
+	if (HasFlag(flags, XMassCentered)) offset.x += center.x;
+	Quat rotation;
+	if (HasFlag(flags, Rotate180FaceForwardZ)) rotation = Euler({0, 180, 0});
+	if (HasFlag(flags, ZBottomToUpwards)) rotation = Euler({90, 0, 0});
 
 	const Vec2 flat = {offset.x, offset.y};
-	mesh_.RealignMesh(offset, turn, body.partPreScale);
-	for (Vec2& p : outline.points) p = ExtensionsVectors::RealignPoint(p, flat, turn, body.partPreScale);
-	if (!body.createRaycast2D) return;
-	flatShape_.RealignVerts(flat, turn, body.partPreScale);
+	mesh_.RealignMesh(offset, rotation, solid.partPreScale);
+	for (Vec2& p : outline.points) p = ExtensionsVectors::RealignPoint(p, flat, rotation, solid.partPreScale);
+	if (!solid.createRaycast2D) return;
+	flatShape_.RealignVerts(flat, rotation, solid.partPreScale);
 	if (!result_.hackRaycastResult) result_.hackRaycastResult.emplace();
 	result_.hackRaycastResult->Add(flatShape_);
 }

@@ -9,27 +9,27 @@
 #include "shapes/MesherSettings.h"
 #include "shapes/SuperMeshData.h"
 
-// What becomes of the outlines of one shape.
+// The mesher's output for one set of outlines.
 struct ShapeMesh {
 	FastMeshData finalMesh{FastMeshData::GetEmpty(0)};
-	FastMeshData finalExplosionMesh{FastMeshData::GetEmpty(0)}; // its triangles, free to fly
+	FastMeshData finalExplosionMesh{FastMeshData::GetEmpty(0)}; // loose triangles
 	OOBB_3D_Thin meshOOBB;
 	OOBB_2D_Thin stripOOBB;
-	std::vector<Vec3> laserEdges; // lines that glow, two points each
+	std::vector<Vec3> laserEdges; // glowing lines, two points each
 	std::optional<Raycast2D> hackRaycastResult;
 };
 
-// Turns clockwise outlines into one mesh. Each becomes a flat front at z = 0 that looks towards -z, a bevel round it,
-// and, for bodies, sides that run to +z, a mirrored back, sunken faces and glowing edges.
+// Turns clockwise outlines into one mesh. Each becomes a front face at z = 0 that faces -z, with a bevel around it.
+// Solids also get sides extruded towards +z, a mirrored back, insets and glowing edges.
 class ShapeMesher {
 public:
 	explicit ShapeMesher(const MesherSettings& settings) : settings_(settings) {}
 
-	// The outlines move along when the parts are aligned.
+	// Aligning the parts also moves `outlines`.
 	ShapeMesh CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& outlines);
 
 private:
-	// A closed ring of vertices with neighbouring numbers.
+	// A closed ring of consecutive vertices.
 	struct Ring {
 		int start = 0, count = 0;
 		int operator[](int i) const { return start + i % count; }
@@ -44,14 +44,14 @@ private:
 	void StoreForRaycasting(const std::vector<Vec2>& outline);
 
 	const MesherSettings& settings_;
-	SuperMeshData mesh_; // of the part that is being built
+	SuperMeshData mesh_; // the part being built
 	Raycast2D flatShape_;
-	Ring rim_, end_; // where the sides begin, and where they end
+	Ring rim_, end_; // the first and the last ring of the extrusion
 	ShapeMesh result_;
 };
 
-// The steps that know only the working mesh.
-std::vector<int> ProcessSelection(const SuperMeshData& mesh, const std::vector<SelectionSetting>& rules); // faces
+// The steps that need only the working mesh.
+std::vector<int> ProcessSelection(const SuperMeshData& mesh, const std::vector<SelectionSetting>& rules); // face indices
 void CutInsets(SuperMeshData& mesh, const MesherSettings& settings);
 std::vector<Vec3> PickEdges(const SuperMeshData& mesh, const std::vector<EdgeRuleSetting>& rules);
 void MeasureDistanceToEdges(SuperMeshData& mesh, const std::vector<Vec3>& edges);

@@ -39,7 +39,7 @@ std::vector<EdgeStripInfo> ShapeMirror::Create() {
 	}
 }
 
-// Also rows without a grid.
+// Handles Clone_Linear too.
 Outlines ShapeMirror::DoGrid(const Outlines& from) const {
 	const bool columnWise = copyMode == CopyMode::Clone_Grid_Columns, isRow = copyMode == CopyMode::Clone_Linear;
 	const float turnStep = cloneCount > 1 ? (eachAngleRange.y - eachAngleRange.x) / float(cloneCount - 1) : 0;
@@ -82,7 +82,7 @@ Outlines ShapeMirror::DoRadial(const Outlines& from) const {
 			}
 			Rotate(copy, eachAngleRange.x + float(k) * turnStep);
 			Move(copy, cloneArcOffset);
-			if (copyMode == CopyMode::Clone_Sectors) { // each copy narrows towards the centre, as its sector does
+			if (copyMode == CopyMode::Clone_Sectors) { // taper each copy to fit its sector
 				const float width = copy.CalcOOBB().Width(), slope = 2 * Tan(std::abs(fanStep) * 0.5f * DEG_TO_RAD);
 				for (Vec2& p : copy.points) p.x *= (std::abs(p.y) * slope - sectorSpacing) / std::max(width, 1e-4f);
 			}

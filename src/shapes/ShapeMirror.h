@@ -7,7 +7,7 @@ class ShapeMirror : public ShapeBase {
 	COMPONENT(ShapeMirror, ShapeBase)
 public:
 	enum class CopyMode {
-		Copy, // mirrors in x too
+		Copy, // same as Mirror_X
 		Mirror_X,
 		Mirror_Y,
 		Mirror_XY,

@@ -22,7 +22,7 @@ float TurnAt(const std::vector<Vec2>& points, int i) {
 	return PointsAndLines::AngleTurningThru3Points(Wrapped(points, i), Wrapped(points, i - 1), Wrapped(points, i + 1));
 }
 
-// What speaks for keeping a corner: sides along the axes, long sides, a sharp turn.
+// How much a corner matters to the outline: axis-aligned edges, long edges and a sharp turn all count.
 struct CornerInfo {
 	int flatSides = 0;
 	float longestSide = 0, turn = 0;
@@ -44,7 +44,7 @@ struct CornerInfo {
 
 std::string ShapeModifier::FindFault() const { return FaultOfRange("bevelSegments", bevelSegments, 0, 64); }
 
-void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 place) const {
+void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 position) const {
 	if (loops.empty()) return;
 	if (debugEnableBoxKiller) {
 		const OOBB_2D_Thin box(debugKillBoxCenter - debugKillBoxSize * 0.5f,
@@ -54,28 +54,28 @@ void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 place) cons
 				if (box.IsInside(loop.points[i])) loop.points.erase(loop.points.begin() + i);
 	}
 	const OOBB_2D_Thin box = CalcFullOOBB(loops);
-	const Vec2 centre = box.Min + box.Size() * effectCenter;
+	const Vec2 center = box.Min + box.Size() * effectCenter;
 	const float extent = flipAxis ? box.Height() : box.Width();
 	for (EdgeStripInfo& loop : loops) {
 		for (Vec2& p : loop.points) {
 			if (flipAxis)
-				p.y += (p.x - centre.x) * shearPower;
+				p.y += (p.x - center.x) * shearPower;
 			else
-				p.x += (p.y - centre.y) * shearPower;
+				p.x += (p.y - center.y) * shearPower;
 		}
 		if (rotateValue != 0) {
-			ShapeCreator::Move(loop, -place);
+			ShapeCreator::Move(loop, -position);
 			ShapeCreator::Rotate(loop, rotateValue);
-			ShapeCreator::Move(loop, place);
+			ShapeCreator::Move(loop, position);
 		}
 		for (Vec2& p : loop.points) {
 			if (effectType == EffectType::Squeeze_Linear && extent > 0) {
 				const float t = (flipAxis ? p.x - box.Left() : p.y - box.Bot()) / extent;
 				const float factor = Lerp(squeezeParameters.x, squeezeParameters.y, t);
 				if (flipAxis)
-					p.y = centre.y + factor * (p.y - centre.y);
+					p.y = center.y + factor * (p.y - center.y);
 				else
-					p.x = centre.x + factor * (p.x - centre.x);
+					p.x = center.x + factor * (p.x - center.x);
 			}
 			if (effectType == EffectType::SeparateX) {
 				constexpr float expand_threshold = 0.001f; // points in the middle stay
@@ -91,7 +91,7 @@ void ShapeModifier::DoBevel(EdgeStripInfo& loop) const {
 	if (doInitialVertexMerging) MergePoints(loop.points, mergeInitialVerticesDistance);
 	std::vector<Vec2> bevelled;
 	for (int i = 0; i < int(loop.Count()); i++) {
-		const float turn = TurnAt(loop.points, i); // to the right on the outer corners of a clockwise loop
+		const float turn = TurnAt(loop.points, i); // negative at the convex corners of a clockwise loop
 		if (std::abs(turn) < (turn <= 0 ? bevelConvexAnglesBiggerThan : bevelConcaveAnglesBiggerThan))
 			bevelled.push_back(loop.points[i]);
 		else
@@ -101,7 +101,7 @@ void ShapeModifier::DoBevel(EdgeStripInfo& loop) const {
 	loop.points = std::move(bevelled);
 }
 
-// Replaces the corner by an arc that touches both its sides. One that folds straight back has none and goes.
+// Replaces the corner by an arc tangent to both edges. A corner that folds straight back is dropped.
 void ShapeModifier::AddBevelledCorner(Vec2 before, Vec2 at, Vec2 after, std::vector<Vec2>& points) const {
 	float radius = bevelRadius * bevelRadiusScale, limit = std::min(bevelRadiusLimit, 0.5f);
 	if (bevelMode == BevelMode::AbsoluteRadius) {
@@ -111,28 +111,29 @@ void ShapeModifier::AddBevelledCorner(Vec2 before, Vec2 at, Vec2 after, std::vec
 	radius = std::min({radius, limit * Distance(after, at), limit * Distance(before, at)});
 	const Vec2 in = Normalized(at - before), out = Normalized(after - at);
 	const Vec2 start = at - in * radius, end = at + out * radius;
-	Vec2 centre;
-	if (!PointsAndLines::FindInfiniteLineIntersectionPoint(start, start + Right(in), end, end + Right(out), centre))
+	Vec2 center;
+	if (!PointsAndLines::FindInfiniteLineIntersectionPoint(start, start + Right(in), end, end + Right(out), center))
 		return;
-	if (bevelSegments == 0) return points.push_back(start);
-	const float turn = Atan2(Cross(start - centre, end - centre), Dot(start - centre, end - centre));
+	if (bevelSegments == 0) {points.push_back(start);
+return;}
+	const float turn = Atan2(Cross(start - center, end - center), Dot(start - center, end - center));
 	for (int i = 0; i <= bevelSegments; i++) {
 		const float angle = turn * float(i) / float(bevelSegments), sine = Sin(angle), cosine = Cos(angle);
-		const Vec2 arm = start - centre;
-		points.push_back(centre + Vec2{arm.x * cosine - arm.y * sine, arm.x * sine + arm.y * cosine});
+		const Vec2 arm = start - center;
+		points.push_back(center + Vec2{arm.x * cosine - arm.y * sine, arm.x * sine + arm.y * cosine});
 	}
 }
 
-// Of two corners that nearly coincide the less important one goes. Three always remain.
+// Of two nearly coincident points, removes the less important one. Never goes below three points.
 void ShapeModifier::MergePoints(std::vector<Vec2>& points, float distance) const {
 	if (removeLineVertices) RemoveVerticesOnStraightLines(points);
 	int later = int(points.size());
 	while (later > 0 && points.size() > 3) {
 		const int earlier = later - 1, wrapped = later % int(points.size());
 		if (SquaredLength(points[earlier] - points[wrapped]) < distance * distance) {
-			const bool laterGoes = CornerInfo(points, wrapped).IsWorthLessThan(CornerInfo(points, earlier));
-			points.erase(points.begin() + (laterGoes ? wrapped : earlier));
-			if (laterGoes && later <= int(points.size())) continue;
+			const bool removeLater = CornerInfo(points, wrapped).IsWorthLessThan(CornerInfo(points, earlier));
+			points.erase(points.begin() + (removeLater ? wrapped : earlier));
+			if (removeLater && later <= int(points.size())) continue;
 		}
 		later = earlier;
 	}

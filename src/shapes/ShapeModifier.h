@@ -2,7 +2,7 @@
 
 #include "shapes/ShapeBase.h"
 
-// Bends what its group has merged so far; the sources after it stay as they are. Gives outlines their cut corners.
+// Deforms and chamfers what its group has merged so far. Later sources are not affected.
 class ShapeModifier : public ShapeBase {
 	COMPONENT(ShapeModifier, ShapeBase)
 public:
@@ -11,10 +11,10 @@ public:
 
 	EffectType effectType = EffectType::Rotate;
 	bool flipAxis = false;
-	float effectCenter = 0; // 0..1 of the box
-	float rotateValue = 0;  // round the modifier's place
+	float effectCenter = 0; // 0..1 across the bounding box
+	float rotateValue = 0;  // about the modifier's position
 	float shearPower = 0;
-	Vec2 squeezeParameters{0.2f, 0.8f}; // widths at the two ends; for SeparateX how far the halves move apart
+	Vec2 squeezeParameters{0.2f, 0.8f}; // width factors at both ends; for SeparateX, x is the shift of each half
 	bool removeLineVertices = true;
 	float removeStraightAngleThreshold = 0.5f;
 	bool doInitialVertexMerging = true;
@@ -23,15 +23,15 @@ public:
 	float bevelConvexAnglesBiggerThan = 50, bevelConcaveAnglesBiggerThan = 50;
 	int bevelSegments = 1;
 	float bevelRadius = 0.018f, bevelRadiusScale = 1;
-	float bevelRadiusLimit = 0.5f; // as a part of the sides beside the corner, or absolute
+	float bevelRadiusLimit = 0.5f; // a fraction of the adjacent edges, or a length with AbsoluteRadius
 	bool doFinalVertexMerging = true;
 	float mergeFinalVerticesDistance = 0.0067f;
 	bool debugEnableBoxKiller = false;
 	Vec2 debugKillBoxCenter, debugKillBoxSize{1, 1};
-	float effectValue = 0, bevelSegmentsPerRad = 10; // read by nothing
+	float effectValue = 0, bevelSegmentsPerRad = 10; // accepted in files, without effect
 
 	std::string FindFault() const override;
-	void Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 place) const;
+	void Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 position) const;
 
 private:
 	void DoBevel(EdgeStripInfo& loop) const;

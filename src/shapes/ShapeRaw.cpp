@@ -76,7 +76,10 @@ std::vector<EdgeStripInfo> ShapeRaw::Clone(const EdgeStripInfo& base) const {
 			Move(copy, {cloneSpacing.x * (float(column) + shift), cloneSpacing.y * float(row)});
 			break;
 		}
-		default: Move(copy, cloneSpacing); Rotate(copy, cloneAngleRange.x + float(k) * step);
+		default:
+Move(copy, cloneSpacing);
+Rotate(copy, cloneAngleRange.x + float(k) * step);
+break;
 		}
 	}
 	return copies;

@@ -2,7 +2,7 @@
 
 #include "shapes/ShapeBase.h"
 
-// Makes its outlines itself: a polygon, an arc, part of a ring or a star, in one or many copies.
+// Generates outlines: a polygon, sector, ring segment or star, optionally cloned into a row, grid or fan.
 class ShapeRaw : public ShapeBase {
 	COMPONENT(ShapeRaw, ShapeBase)
 public:
@@ -11,13 +11,13 @@ public:
 	enum class HelperFlip { None, Flip_X, Flip_Y, Flip_90 };
 
 	ShapeType shape = ShapeType::Primitive;
-	int subdivision = 4; // corners of the whole outline, or of an arc's outer side
+	int subdivision = 4; // points of the outline, or of an arc's outer side
 	Vec2 radiusInnerOuter{0.8f, 1};
 	Vec2 preScale{1, 1};
 	float preAngle = 0;
-	Vec2 angleStartEnd;       // of an arc; equal for a whole outline
-	Vec2 arcShifter;          // turns and widens an arc's inner side
-	Vec2 squeezeTopBot{1, 1}; // width at the top and at the bottom
+	Vec2 angleStartEnd;       // of an arc; equal angles give a closed polygon
+	Vec2 arcShifter;          // angle offset and extra width of an arc's inner side
+	Vec2 squeezeTopBot{1, 1}; // width factors at the top and at the bottom
 	CloneType cloneType = CloneType::None;
 	int cloneCount = 0, cloneColumns = 0;
 	Vec2 cloneSpacing{0, 0.1f};

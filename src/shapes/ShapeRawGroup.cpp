@@ -10,7 +10,7 @@ DESCRIBE(ShapeRawGroup,
 		 ())
 
 namespace {
-// Active sources in the order of the file.
+// Active sources, depth first.
 void CollectSources(const SceneObject& parent, std::vector<ShapeBase*>& sources) {
 	for (const Ref<SceneObject>& child : parent.Children()) {
 		if (!child->ActiveInHierarchy()) continue;
@@ -27,13 +27,13 @@ std::vector<EdgeStripInfo> ShapeRawGroup::CreateBooleans() const {
 	std::vector<EdgeStripInfo> result;
 	for (ShapeBase* source : sources) Combine(*source, result);
 
-	const Vec3 place = Owner().LocalPosition();
+	const Vec3 position = Owner().LocalPosition();
 	for (EdgeStripInfo& loop : result) {
-		ShapeCreator::Scale(loop, finalScale, {place.x, place.y});
+		ShapeCreator::Scale(loop, finalScale, {position.x, position.y});
 		if (finalAngle != 0) {
-			ShapeCreator::Move(loop, {-place.x, -place.y});
+			ShapeCreator::Move(loop, {-position.x, -position.y});
 			ShapeCreator::Rotate(loop, finalAngle);
-			ShapeCreator::Move(loop, {place.x, place.y});
+			ShapeCreator::Move(loop, {position.x, position.y});
 		}
 		if (mergeFinalVertices) MergeNearPoints(loop.points);
 		loop.FitToCenteredArea(fitType, fitArea);
@@ -45,9 +45,9 @@ std::vector<EdgeStripInfo> ShapeRawGroup::CreateBooleans() const {
 void ShapeRawGroup::Combine(ShapeBase& source, std::vector<EdgeStripInfo>& result) const {
 	if (const auto* modifier = dynamic_cast<ShapeModifier*>(&source)) {
 		const std::string fault = modifier->FindFault();
-		const Vec3 place = modifier->Owner().LocalPosition();
+		const Vec3 position = modifier->Owner().LocalPosition();
 		if (fault.empty())
-			modifier->Evaluate(result, {place.x, place.y});
+			modifier->Evaluate(result, {position.x, position.y});
 		else
 			ReportShapeFault(*modifier, fault);
 		return;
@@ -56,7 +56,7 @@ void ShapeRawGroup::Combine(ShapeBase& source, std::vector<EdgeStripInfo>& resul
 	const Mat4 toLocal = Owner().ToLocal();
 	for (EdgeStripInfo& outline : outlines) ShapeCreator::Transform(outline, toLocal);
 	if (!EdgeTools::MergeDualListWithMode(source.blending, result, outlines, result))
-		ReportShapeFault(source, "its outline can't be combined with those before it");
+		ReportShapeFault(source, "the boolean with the earlier outlines failed");
 }
 
 void ShapeRawGroup::MergeNearPoints(std::vector<Vec2>& points) const {

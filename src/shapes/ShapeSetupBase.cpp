@@ -17,10 +17,10 @@ ShapeCollector* ShapeSetupBase::Shape() const { return Owner().Find<ShapeCollect
 bool ShapeSetupBase::CreateMesh(ShapeCreationInfo& outInfo, const ShapeRebuildSettings& settings,
 								SceneObject* rootForMeshes) {
 	ShapeCollector* shape = Shape();
-	const bool isMade = shape && shape->CreateRuntime(outInfo, settings, rootForMeshes);
+	const bool isBuilt = shape && shape->CreateRuntime(outInfo, settings, rootForMeshes);
 	for (ShapeRawGroup* group : Owner().AllBelow<ShapeRawGroup>()) group->forceFreeAll();
-	if (!isMade) ReportShapeFault(*this, shape ? "nothing came of it" : "it has no collector");
-	return isMade;
+	if (!isBuilt) ReportShapeFault(*this, shape ? "it produced no mesh" : "it has no collector");
+	return isBuilt;
 }
 
 std::vector<ShapeSetupBase*> AllShapeSetups(const SceneObject& store) {

@@ -7,17 +7,17 @@
 class ShapeCollector;
 struct MeshSettings;
 
-// One shape of a catalogue: a ShapeCollector with its groups, under the name by which the game asks for it.
+// One named shape of a catalogue: a ShapeCollector with its groups.
 class ShapeSetupBase : public EngBehavior {
 	COMPONENT(ShapeSetupBase, EngBehavior)
 public:
-	virtual void SetupMeshCreation(const MeshSettings&) {} // fits the outlines to the wanted size
-	// Enemies and items come in one size: once built, the setup is of no more use.
+	virtual void SetupMeshCreation(const MeshSettings&) {} // fits the outlines to the requested size
+	// Enemies and items come in one size, so their setup can be destroyed after the first build.
 	virtual bool CanKillNow() const { return true; }
-	virtual bool CanWarmup() const { return true; } // without being told a size
+	virtual bool CanWarmup() const { return true; } // can be built without size settings
 
 	bool CreateMesh(ShapeCreationInfo& outInfo, const ShapeRebuildSettings& settings, SceneObject* rootForMeshes);
-	ShapeCollector* Shape() const; // none when the file forgot it
+	ShapeCollector* Shape() const; // null if the file defines none
 	std::string LowerCaseName() const { return ::LowerCaseName(Owner()); }
 };
 
@@ -31,13 +31,13 @@ class HUDSetup_Generic : public ShapeSetupBase {
 	COMPONENT(HUDSetup_Generic, ShapeSetupBase)
 };
 
-// Where a store of shapes keeps the meshes that it makes: below itself, unless its file names another place.
+// The parent of the meshes that a shape store builds: the store itself, unless its file names another object.
 struct MeshStoreRoot {
 	Ref<SceneObject> rootForMeshStore;
-	int RootHierarchyCapacity = 200; // how many are expected; read by nothing
+	int RootHierarchyCapacity = 200; // accepted in files, without effect
 
 	SceneObject* RootOf(SceneObject& store) const { return Alive(rootForMeshStore) ? rootForMeshStore.Get() : &store; }
 };
 
-// The setups below a store; of two with one name the later.
+// The setups below a store. Of two with the same name, the later one wins.
 std::vector<ShapeSetupBase*> AllShapeSetups(const SceneObject& store);

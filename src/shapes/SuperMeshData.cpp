@@ -8,7 +8,7 @@ SuperFace& SuperMeshData::AddTriangle(int a, int b, int c, SuperFace::Region reg
 	SuperFace& face = faces.emplace_back();
 	face.kind = SuperFace::Kind::Triangle;
 	face.region = region;
-	face.corners = {a, b, c, 0};
+	face.vertices = {a, b, c, 0};
 	return face;
 }
 
@@ -16,7 +16,7 @@ SuperFace& SuperMeshData::AddQuad(int a, int b, int c, int d, SuperFace::Region 
 	SuperFace& face = faces.emplace_back();
 	face.kind = SuperFace::Kind::Quad;
 	face.region = region;
-	face.corners = {a, b, c, d};
+	face.vertices = {a, b, c, d};
 	return face;
 }
 
@@ -31,13 +31,13 @@ SuperFace& SuperMeshData::AddFrontFace(std::vector<int> triangles, SuperFace::Re
 Vec3 SuperMeshData::NormalOf(const SuperFace& face) const {
 	Vec3 sum;
 	ForEachTriangle(face, [&](int a, int b, int c) { sum += Cross(At(b) - At(a), At(c) - At(a)); });
-	const float length = Length(sum); // may be far below what Normalized takes for zero
+	const float length = Length(sum); // can be far below the threshold at which Normalized returns zero
 	return length > 0 ? sum / length : Vec3{};
 }
 
 std::vector<int> SuperMeshData::OutlineOf(const SuperFace& face) const {
 	if (face.kind != SuperFace::Kind::FrontFace)
-		return {face.corners.begin(), face.corners.begin() + face.CornerCount()};
+		return {face.vertices.begin(), face.vertices.begin() + face.VertexCount()};
 	std::vector<std::vector<int>> loops = OuterEdgeLoops(face.polygon);
 	return loops.empty() ? std::vector<int>() : std::move(loops[0]);
 }
@@ -47,7 +47,7 @@ void SuperMeshData::SmoothNormals() {
 	for (const SuperFace& face : faces) {
 		const Vec3 normal = NormalOf(face);
 		ForEachTriangle(face, [&](int a, int b, int c) {
-			for (int corner : {a, b, c}) Verts[corner].Normal_Smooth += normal;
+			for (int index : {a, b, c}) Verts[index].Normal_Smooth += normal;
 		});
 	}
 	for (SuperVertex& vertex : Verts) {
@@ -73,8 +73,8 @@ void SuperMeshData::GetMinMaxXYZ(Vec3& min, Vec3& max) const {
 
 namespace {
 struct Solid {
-	std::span<const Vec3> corners;
-	int sides; // corners of each face
+	std::span<const Vec3> vertices;
+	int sides; // vertices per face
 	std::span<const int> faces;
 };
 
@@ -119,16 +119,16 @@ void SuperMeshData::CreatePrimitive(PrimitiveTypes type) {
 	Verts.clear();
 	faces.clear();
 	const Solid solid = SolidOf(type);
-	for (Vec3 corner : solid.corners) {
+	for (Vec3 position : solid.vertices) {
 		SuperVertex& vertex = Verts.emplace_back();
-		vertex.Position = corner;
-		vertex.Normal_Smooth = Normalized(corner);
+		vertex.Position = position;
+		vertex.Normal_Smooth = Normalized(position);
 	}
 	for (size_t i = 0; i < solid.faces.size(); i += solid.sides) {
-		const int* corner = &solid.faces[i];
+		const int* index = &solid.faces[i];
 		if (solid.sides == 4)
-			AddQuad(corner[0], corner[1], corner[2], corner[3], SuperFace::Region::Solid);
+			AddQuad(index[0], index[1], index[2], index[3], SuperFace::Region::Solid);
 		else
-			AddTriangle(corner[0], corner[1], corner[2], SuperFace::Region::Solid);
+			AddTriangle(index[0], index[1], index[2], SuperFace::Region::Solid);
 	}
 }

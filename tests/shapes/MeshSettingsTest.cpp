@@ -2,7 +2,7 @@
 
 #include "shapes/MeshSettings.h"
 
-TEST(MeshSettingsTest, KeysAndDepths) {
+TEST(MeshSettingsTest, CacheKeysAndExtrusionDepths) {
 	EXPECT_EQ(MeshSettings().CalcUniqueID(), 52225u);
 	EXPECT_EQ(MeshSettings::emptyDim(Vec2{2, 4}).CalcUniqueID(), 52829u);
 	EXPECT_EQ(MeshSettings::emptyDim(Vec2{-0.01f, 0}).CalcUniqueID(), 52224u) << "floors, also below zero";

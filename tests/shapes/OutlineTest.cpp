@@ -1,4 +1,4 @@
-// What the sources of outlines make, and what a group makes of them.
+// Outline sources, modifiers and their combination in a group.
 #include <cmath>
 #include <gmock/gmock.h>
 
@@ -70,22 +70,22 @@ TEST(OutlineTest, CopiesInRowsGridsAndFans) {
 	source.cloneSpacing = {4, 3};
 	source.cloneType = ShapeRaw::CloneType::Grid;
 	source.cloneHalfShiftEveryLine = true;
-	const auto centre = [](const EdgeStripInfo& outline) { return outline.CalcOOBB().Center(); };
+	const auto center = [](const EdgeStripInfo& outline) { return outline.CalcOOBB().Center(); };
 	Outlines copies = source.Create();
 	ASSERT_EQ(copies.size(), 5u);
-	EXPECT_TRUE(Near(centre(copies[1]), Vec2{4, 0}));
-	EXPECT_TRUE(Near(centre(copies[3]), Vec2{6, 3}));
+	EXPECT_TRUE(Near(center(copies[1]), Vec2{4, 0}));
+	EXPECT_TRUE(Near(center(copies[3]), Vec2{6, 3}));
 
 	source.cloneType = ShapeRaw::CloneType::Radial;
 	source.cloneCount = 4;
 	source.cloneSpacing = {0, 2};
 	source.cloneAngleRange = {0, 360};
 	copies = source.Create();
-	EXPECT_TRUE(Near(centre(copies[1]), Vec2{2, 0}));
+	EXPECT_TRUE(Near(center(copies[1]), Vec2{2, 0}));
 	for (const EdgeStripInfo& copy : copies) EXPECT_TRUE(copy.IsCWStrip());
 }
 
-TEST(OutlineTest, ModifiersCutCorners) {
+TEST(OutlineTest, ModifiersChamferAndSeparate) {
 	ShapeModifier modifier;
 	modifier.bevelMode = ShapeModifier::BevelMode::RelativeRadiusToLineLength;
 	Outlines loops = {UnitSquare()};
@@ -122,13 +122,13 @@ TEST(OutlineTest, ModifiersCutCorners) {
 struct Group {
 	ShapeRawGroup& group = SceneObject::New("group")->Add<ShapeRawGroup>();
 
-	template<class T> T& Add(Vec2 place = {}) {
+	template<class T> T& Add(Vec2 position = {}) {
 		const Ref<SceneObject> object = SceneObject::New("source", &group.Owner());
-		object->SetLocalPosition({place.x, place.y, 0});
+		object->SetLocalPosition({position.x, position.y, 0});
 		return object->Add<T>();
 	}
-	ShapeRaw& AddSquare(Vec2 half, Vec2 place = {}) {
-		ShapeRaw& square = Add<ShapeRaw>(place);
+	ShapeRaw& AddSquare(Vec2 half, Vec2 position = {}) {
+		ShapeRaw& square = Add<ShapeRaw>(position);
 		square.fitType = RegionFitMode::FitCentered;
 		square.fitArea = half;
 		return square;
@@ -144,16 +144,16 @@ TEST(ShapeGroupTest, SourcesCombineInTheirOrder) {
 	ASSERT_EQ(result.size(), 1u);
 	EXPECT_EQ(result[0].Count(), 8u);
 
-	// A modifier bends only what stands before it.
-	ShapeModifier& lean = shape.Add<ShapeModifier>();
-	lean.shearPower = 1;
-	lean.effectCenter = 0.5f;
+	// A modifier affects only the sources before it.
+	ShapeModifier& shear = shape.Add<ShapeModifier>();
+	shear.shearPower = 1;
+	shear.effectCenter = 0.5f;
 	shape.AddSquare({0.1f, 0.1f}, {5, 0});
 	result = shape.group.CreateBooleans();
 	ASSERT_EQ(result.size(), 2u);
-	OOBB_2D_Thin leaning = result[0].CalcOOBB(), straight = result[1].CalcOOBB();
-	if (leaning.Width() < straight.Width()) std::swap(leaning, straight);
-	EXPECT_NEAR(leaning.Width(), 4, 0.01f);
+	OOBB_2D_Thin sheared = result[0].CalcOOBB(), straight = result[1].CalcOOBB();
+	if (sheared.Width() < straight.Width()) std::swap(sheared, straight);
+	EXPECT_NEAR(sheared.Width(), 4, 0.01f);
 	EXPECT_NEAR(straight.Width(), 0.2f, 0.01f);
 
 	// Moving the whole shape doesn't change it; the group's own place is the centre of its scale.
@@ -181,7 +181,7 @@ TEST(ShapeGroupTest, CopySourcesFollowOthers) {
 	ASSERT_EQ(result.size(), 2u);
 	EXPECT_NEAR(CalcFullOOBB(result).Right(), 2.75f, 1e-4f);
 
-	// One that leads back to itself has nothing to show.
+	// A source that copies itself is empty.
 	mirror.clear();
 	mirror.copyFrom = &mirror;
 	EXPECT_EQ(shape.group.CreateBooleans().size(), 1u);

@@ -31,7 +31,7 @@ static Setting Loops(int start, int count, int everyNth = 1, bool back = false) 
 	return rule;
 }
 
-TEST(SelectionTest, RulesPickByPlaceAndNumber) {
+TEST(SelectionTest, RulesSelectByIndexAndLoopId) {
 	const SuperMeshData mesh = Mesh();
 	EXPECT_THAT(ProcessSelection(mesh, {Faces(0, 1)}), ElementsAre(0));
 	EXPECT_THAT(ProcessSelection(mesh, {Faces(1, 2)}), ElementsAre(1, 3)) << "the triangle is no quad";
@@ -41,14 +41,14 @@ TEST(SelectionTest, RulesPickByPlaceAndNumber) {
 	EXPECT_THAT(ProcessSelection(mesh, {Loops(0, 2, 1, true)}), ElementsAre(7, 8, 5, 6));
 }
 
-TEST(SelectionTest, RulesAddTakeAwayAndIntersect) {
+TEST(SelectionTest, RulesAddSubtractAndIntersect) {
 	const SuperMeshData mesh = Mesh();
 	Setting all = Faces(0, 100), less = Loops(1, 2), child = Loops(3, 1);
 	less.mergeMode = Setting::MergeMode::Sub;
 	EXPECT_THAT(ProcessSelection(mesh, {all, less}), testing::UnorderedElementsAre(0, 1, 7, 8));
 	less.mergeMode = Setting::MergeMode::And;
 	EXPECT_THAT(ProcessSelection(mesh, {all, less}), testing::UnorderedElementsAre(3, 4, 5, 6));
-	child.childMode = true; // joins the second group before that meets the first
+	child.childMode = true; // merged into the second group before that is combined with the first
 	EXPECT_THAT(ProcessSelection(mesh, {all, less, child}), testing::UnorderedElementsAre(3, 4, 5, 6, 7, 8));
 	less.imDebugMode = Setting::DebugMode::Muted;
 	EXPECT_EQ(ProcessSelection(mesh, {all, less, child}).size(), 8u);

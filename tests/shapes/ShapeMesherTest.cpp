@@ -1,7 +1,7 @@
 #include "shapes/ShapeMesher.h"
 
 #include "geometry2d/EdgeTools.h"
-#include "shapes/Bodies.h"
+#include "shapes/MeshChecks.h"
 
 static EdgeStripInfo Polygon(int corners, float radius, float inner = 0) {
 	EdgeStripInfo outline;
@@ -21,16 +21,16 @@ static EdgeStripInfo Cross() {
 }
 
 struct Plate {
-	SingleMeshValues body;
+	SingleMeshValues solid;
 	MesherSettings settings;
 	std::vector<SelectionSetting> selection;
 	InsetValues insets;
 	EdgeRuleValues edges;
 
 	explicit Plate(float bevel = 0.1f, float depth = 0.3f) {
-		body.extrusionDistance = depth;
-		body.makeFlippedMirrorSideAlso = true;
-		settings.body = &body;
+		solid.extrusionDistance = depth;
+		solid.makeFlippedMirrorSideAlso = true;
+		settings.solid = &solid;
 		settings.bevelFinalExpandDistance = bevel;
 		settings.shape.bevelZShift = bevel;
 	}
@@ -42,7 +42,7 @@ struct Plate {
 	}
 };
 
-TEST(ShapeMesherTest, BodiesAreClosedAndOutward) {
+TEST(ShapeMesherTest, SolidsAreWatertightAndFaceOutwards) {
 	const std::pair<const char*, EdgeStripInfo> outlines[] = {
 		{"square", Polygon(4, 2)},      {"triangle", Polygon(3, 2)},         {"hexagon", Polygon(6, 2)},
 		{"circle", Polygon(64, 2)},     {"star", Polygon(10, 2, 0.9f)},      {"cross", Cross()},
@@ -61,11 +61,11 @@ TEST(ShapeMesherTest, BodiesAreClosedAndOutward) {
 		}
 }
 
-TEST(ShapeMesherTest, ABevelHasItsWidthEverywhere) {
+TEST(ShapeMesherTest, TheBevelHasConstantWidth) {
 	for (const EdgeStripInfo& outline : {Polygon(6, 2), Cross(), Polygon(10, 2, 1.2f)}) {
 		Plate plate(0.1f);
 		std::vector<EdgeStripInfo> outlines = {outline};
-		plate.body.createRaycast2D = true;
+		plate.solid.createRaycast2D = true;
 		const ShapeMesh mesh = ShapeMesher(plate.settings).CreateSingleMeshFromShapes(outlines);
 		for (size_t i = 0; i < outline.Count(); i++) {
 			const Vec2 from = outline.points[i], to = outline.GetAt(int(i) + 1);
@@ -79,7 +79,7 @@ TEST(ShapeMesherTest, ABevelHasItsWidthEverywhere) {
 
 TEST(ShapeMesherTest, SidesFollowTheirCurve) {
 	Plate plate(0.1f, 1);
-	plate.body.extrusionCurve = Curve({{0, 5}, {0.5f, 1}, {0.8f, 0.5f}});
+	plate.solid.extrusionCurve = Curve({{0, 5}, {0.5f, 1}, {0.8f, 0.5f}});
 	const ShapeMesh mesh = plate.Make(Polygon(4, 2));
 	EXPECT_EQ(OpenEdges(mesh.finalMesh), 0);
 	ExpectOutwardNormals(mesh.finalMesh);
@@ -91,12 +91,12 @@ TEST(ShapeMesherTest, SidesFollowTheirCurve) {
 	EXPECT_GT(atEnd, 0) << "the last key also holds at the end";
 }
 
-TEST(ShapeMesherTest, SolidsStandInForOutlines) {
+TEST(ShapeMesherTest, PrimitivesReplaceTheOutline) {
 	for (PrimitiveTypes type :
 		 {PrimitiveTypes::Tetrahedron, PrimitiveTypes::Cube, PrimitiveTypes::Octahedron, PrimitiveTypes::Icosahedron}) {
 		Plate plate;
-		plate.body.imPrimitive = type;
-		plate.body.partPreScale = 2;
+		plate.solid.imPrimitive = type;
+		plate.solid.partPreScale = 2;
 		const ShapeMesh mesh = plate.Make(Polygon(3, 1));
 		EXPECT_EQ(OpenEdges(mesh.finalMesh), 0) << int(type);
 		EXPECT_GT(Volume(mesh.finalMesh), 0) << int(type);
@@ -104,7 +104,7 @@ TEST(ShapeMesherTest, SolidsStandInForOutlines) {
 	}
 }
 
-TEST(ShapeMesherTest, InsetsKeepTheBodyClosed) {
+TEST(ShapeMesherTest, InsetsKeepTheMeshWatertight) {
 	for (auto kind : {SelectionSetting::PolygonMode::FrontFace, SelectionSetting::PolygonMode::Quads,
 					  SelectionSetting::PolygonMode::Any})
 		for (auto align : {InsetValues::AlignMode::Scaling2Center, InsetValues::AlignMode::Absolute}) {
@@ -123,7 +123,7 @@ TEST(ShapeMesherTest, InsetsKeepTheBodyClosed) {
 			EXPECT_GT(Volume(mesh.finalMesh), 0);
 		}
 	Plate tetrahedron;
-	tetrahedron.body.imPrimitive = PrimitiveTypes::Tetrahedron;
+	tetrahedron.solid.imPrimitive = PrimitiveTypes::Tetrahedron;
 	SelectionSetting all;
 	all.polygonMode = SelectionSetting::PolygonMode::Triangles;
 	all.rangeCount = 4;
@@ -136,13 +136,13 @@ TEST(ShapeMesherTest, InsetsKeepTheBodyClosed) {
 	EXPECT_EQ(mesh.finalMesh.TriangleCount(), 4 * (6 + 1));
 }
 
-TEST(ShapeMesherTest, EdgesThatGlow) {
+TEST(ShapeMesherTest, EdgeRulesSelectTheGlowingEdges) {
 	using enum EdgeRuleSetting::RimLoopMode;
 	const std::pair<EdgeRuleSetting, int> cases[] = {
 		{{FaceOutline}, 12},                // front and back of a hexagon
 		{{ExtrudeLoopBorders, 0}, 6},       // the rim
 		{{ExtrudeSegmentBorders, 1}, 18},   // both bevels and the sides
-		{{ExtrudeSegmentBorders, 2, 1}, 3}, // bevels count with the first side
+		{{ExtrudeSegmentBorders, 2, 1}, 3}, // bevel faces count as segment 0
 		{{BevelLoopBorders}, 0},
 		{{AllEdges}, 12 + 12 + 18},
 	};
@@ -155,22 +155,22 @@ TEST(ShapeMesherTest, EdgesThatGlow) {
 	}
 }
 
-TEST(ShapeMesherTest, PartsStandOnTheGround) {
+TEST(ShapeMesherTest, AlignmentPutsTheBaseAtZero) {
 	Plate plate;
-	plate.body.partPreAlignment = MeshAlignment(1 + 2 + 16 + 64); // seen from above
+	plate.solid.partPreAlignment = MeshAlignment(1 + 2 + 16 + 64); // the outline is the top view
 	ShapeMesh mesh = plate.Make(Polygon(6, 2));
 	EXPECT_NEAR(mesh.meshOOBB.Bot(), 0, 1e-4f);
 	EXPECT_NEAR(mesh.meshOOBB.Top(), 0.5f, 1e-4f);
 	EXPECT_NEAR(mesh.meshOOBB.Center().z, 0, 1e-4f);
 	EXPECT_EQ(OpenEdges(mesh.finalMesh), 0);
 
-	plate.body.partPreAlignment = MeshAlignment(4 + 32 + 64); // seen from the side
+	plate.solid.partPreAlignment = MeshAlignment(4 + 32 + 64); // the outline is the front view
 	mesh = plate.Make(Polygon(3, 2));
 	EXPECT_NEAR(mesh.meshOOBB.Bot(), 0, 1e-4f);
 	EXPECT_NEAR(mesh.meshOOBB.Center().z, 0, 1e-4f);
 }
 
-TEST(ShapeMesherTest, ABurstHasTheBodysSurface) {
+TEST(ShapeMesherTest, TheExplosionMeshCoversTheSameArea) {
 	const auto area = [](const FastMeshData& mesh) {
 		double sum = 0;
 		for (int i = 0; i < mesh.IndexCount(); i += 3)
@@ -181,7 +181,7 @@ TEST(ShapeMesherTest, ABurstHasTheBodysSurface) {
 	};
 	for (float size : {0.05f, 1.0f, 100.0f}) {
 		Plate plate;
-		plate.body.explosionTriangleSize = size;
+		plate.solid.explosionTriangleSize = size;
 		const ShapeMesh mesh = plate.Make(Polygon(6, 2));
 		EXPECT_NEAR(area(mesh.finalExplosionMesh), area(mesh.finalMesh), 1e-2);
 		if (size >= 100)
@@ -191,7 +191,7 @@ TEST(ShapeMesherTest, ABurstHasTheBodysSurface) {
 	}
 }
 
-TEST(ShapeMesherTest, FlatShapesGlowRoundTheirOutline) {
+TEST(ShapeMesherTest, FlatShapesGetAGlowBorder) {
 	MesherSettings settings;
 	settings.bevelFinalExpandDistance = 0.1f;
 	std::vector<EdgeStripInfo> outlines = {Polygon(6, 1)};

@@ -22,19 +22,19 @@ std::vector<Vec3> createAllEdges2(const SuperMeshData& mesh) {
 	std::vector<Vec3> edges;
 	for (const SuperFace& face : mesh.faces)
 		if (face.kind == SuperFace::Kind::Quad && face.region == SuperFace::Region::Bevel)
-			edges.insert(edges.end(), {mesh.At(face.corners[0]), mesh.At(face.corners[3])});
+			edges.insert(edges.end(), {mesh.At(face.vertices[0]), mesh.At(face.vertices[3])});
 	return edges;
 }
 
 std::vector<Vec3> createAllEdges_HACK_RIMS(const SuperMeshData& mesh) {
 	std::vector<Vec3> edges;
 	for (const SuperFace& face : mesh.faces)
-		if (face.CornerCount() > 0 && std::max(face.ExtrusionSegmentID, face.BevelSegmentID) >= 0)
-			edges.insert(edges.end(), {mesh.At(face.corners[0]), mesh.At(face.corners[1])});
+		if (face.VertexCount() > 0 && std::max(face.ExtrusionSegmentID, face.BevelSegmentID) >= 0)
+			edges.insert(edges.end(), {mesh.At(face.vertices[0]), mesh.At(face.vertices[1])});
 	return edges;
 }
 
 Vec4 getEdgeScales(const SuperMeshData& mesh, const SuperFace& quad) {
-	const auto length = [&](int a, int b) { return 4 * Distance(mesh.At(quad.corners[a]), mesh.At(quad.corners[b])); };
+	const auto length = [&](int a, int b) { return 4 * Distance(mesh.At(quad.vertices[a]), mesh.At(quad.vertices[b])); };
 	return {length(0, 3), length(0, 1), length(3, 2), length(1, 2)};
 }

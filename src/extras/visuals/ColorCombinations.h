@@ -2,7 +2,7 @@
 
 #include "palette/ColorSet.h"
 
-// How colour sets look side by side, judged by eye. Nothing reads these yet: the modes go by the colour wheel.
+// Which colour sets go together, judged by eye. Unused: the game modes pick colours from the colour wheel.
 namespace ColorCombinations {
 enum class Verdict { Awesome, Ok, Horrible };
 struct Combination {

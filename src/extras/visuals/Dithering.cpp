@@ -13,12 +13,12 @@ struct DitherTexture {
 		std::vector<Color> pixels;
 		for (int row = 0; row < SIDE; row++)
 			for (int column = 0; column < SIDE; column++) {
-				// Neighbours differ as much as they can: the lowest bits of the place count most.
+				// Ordered dither matrix: the lowest bits of the position weigh most, so neighbours differ most.
 				int threshold = 0;
 				for (int bit = 0; bit < 3; bit++)
 					threshold |= (((column ^ row) >> bit & 1) * 32 + (row >> bit & 1) * 16) >> (2 * bit);
-				const float grey = float(threshold) / (SIDE * SIDE - 1);
-				pixels.push_back({grey, grey, grey, grey});
+				const float gray = float(threshold) / (SIDE * SIDE - 1);
+				pixels.push_back({gray, gray, gray, gray});
 			}
 		texture->SetFilterMode(Texture::Filter::Point);
 		texture->SetWrapMode(Texture::Wrap::Repeat);

@@ -2,10 +2,10 @@
 
 #include "engine/render/Texture.h"
 
-// Hides the steps between dark colours: thresholds that repeat every 8 pixels are compared with what is drawn.
+// An 8 x 8 ordered-dither texture against banding in dark gradients.
 namespace Colors {
 
 const Ref<Texture>& Get8x8DitheringTexture();
-Vec2 DitheringScaleForCurrentRenderingSize(); // how often the texture repeats over the screen
+Vec2 DitheringScaleForCurrentRenderingSize(); // how often the texture tiles across the screen
 
 }

@@ -7,18 +7,18 @@
 FastMeshData CreateExplosionTestMesh() {
 	FastMeshData mesh = FastMeshData::GetEmpty(300);
 	for (int i = 0; i < 100; i++) {
-		Vec3 corners[3];
-		for (Vec3& corner : corners) corner = ZELRandoms::RandomVector3(1);
-		const Vec3 centre = (corners[0] + corners[1] + corners[2]) / 3;
-		const Quat turn = Random::Rotation();
-		const Vec3 flight = Normalized(Random::Rotation() * Vec3::Forward);
+		Vec3 vertices[3];
+		for (Vec3& vertex : vertices) vertex = ZELRandoms::RandomVector3(1);
+		const Vec3 center = (vertices[0] + vertices[1] + vertices[2]) / 3;
+		const Quat rotation = Random::Rotation();
+		const Vec3 direction = Normalized(Random::Rotation() * Vec3::Forward);
 		const float speed = Random::Range(-100.0f, 100.0f);
 		for (int k = 0; k < 3; k++) {
-			constexpr float LIGHT[] = {1, 0.98f, 0.95f};
+			constexpr float PROFILE[] = {1, 0.98f, 0.95f};
 			mesh.finalIndices.Add(mesh.VertexCount());
-			mesh.finalVerts.Add(turn * (corners[k] - centre));
-			mesh.finalUVs.Add(VisualHelpers::CalcLightingUV(LIGHT[k]));
-			mesh.finalUV2s.push_back({flight.x, flight.y, flight.z, speed});
+			mesh.finalVerts.Add(rotation * (vertices[k] - center));
+			mesh.finalUVs.Add(VisualHelpers::CalcLightingUV(PROFILE[k]));
+			mesh.finalUV2s.push_back({direction.x, direction.y, direction.z, speed});
 		}
 	}
 	return mesh;

@@ -2,6 +2,5 @@
 
 #include "mesh/FastMeshData.h"
 
-// A hundred loose triangles round the origin, for trying out how the pieces of a burst fly. Nothing in the game asks
-// for them.
+// A hundred random loose triangles around the origin, for testing the explosion shader.
 FastMeshData CreateExplosionTestMesh();

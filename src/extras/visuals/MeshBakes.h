@@ -3,7 +3,7 @@
 #include "mesh/EngMesh.h"
 
 namespace MeshTools {
-// Draws a copy of the mesh with flat faces and with textures that are as large as each face, for surfaces that shine
-// along one direction. Nothing in the game asks for it yet.
+// Puts a copy of the mesh on `object`, with flat normals, tangents and UVs scaled by face area, for anisotropic
+// shading.
 void BakeAnisotropicMesh(const Mesh& original, const Ref<SceneObject>& object, float uvAreaScale, EngMesh& outEngMesh);
 }

@@ -55,15 +55,15 @@ void SkyboxItems::createGroundPyramids() {
 	MeshPrimitives::GetPyramid(data, MeshPrimitives::Skybox_Items, size, 2 * size, false);
 	const Ref<SceneObject> first = AddEdges(data, 0.4f * size, 17, 0.3f, 1, ColorSet::Metallic);
 	KeshMaterialSetups::GetMaterialRef(KeshMaterialType::SkyboxItem)->SetFlags(AutoUpdateFlags::Fog_2);
-	auto body = std::make_unique<EngMesh>();
-	body->Init(SceneObject::New("Body", first.Get()), KeshMaterialSetups::GetMaterialRef(KeshMaterialType::SkyboxItem));
-	body->SetFrom(&data, MeshHelper::I_V_UV | MeshHelper::Bounds);
-	body->TrySetValue(KeshMaterial::Property_RimTexture,
+	auto solid = std::make_unique<EngMesh>();
+	solid->Init(SceneObject::New("Body", first.Get()), KeshMaterialSetups::GetMaterialRef(KeshMaterialType::SkyboxItem));
+	solid->SetFrom(&data, MeshHelper::I_V_UV | MeshHelper::Bounds);
+	solid->TrySetValue(KeshMaterial::Property_RimTexture,
 					  TextureGenerator::GetTextureByColor4Type(ColorSet::Aqua, GlowCurve::Grid));
-	SkyboxCreator::AddLight(std::move(body), solidPower);
+	SkyboxCreator::AddLight(std::move(solid), solidPower);
 
 	struct Row {
-		Vec2 start, step; // in cells of twice the size
+		Vec2 start, step; // in grid cells, each as wide as a pyramid
 	};
 	constexpr Row ROWS[] = {{{-2, 2}, {0, 3}},   {{2, 2}, {0, 3}}, {{-2, -2}, {0, -3}}, {{2, -2}, {0, -3}},
 							{{2, -2}, {3, 0}},   {{2, 2}, {3, 0}}, {{-2, -2}, {-3, 0}}, {{-2, 2}, {-3, 0}},
@@ -72,7 +72,7 @@ void SkyboxItems::createGroundPyramids() {
 		for (float k = 0; k < 3; ++k) {
 			const Vec2 cell = row.start + row.step * k;
 			const bool isFirst = &row == ROWS && k == 0;
-			const Vec3 place{size + 2 * size * cell.x, SkyboxCreator::groundGridLevel(), size + 2 * size * cell.y};
-			SkyboxCreator::AddRolling(isFirst ? first : Instantiate(*first), place);
+			const Vec3 position{size + 2 * size * cell.x, SkyboxCreator::groundGridLevel(), size + 2 * size * cell.y};
+			SkyboxCreator::AddRolling(isFirst ? first : Instantiate(*first), position);
 		}
 }

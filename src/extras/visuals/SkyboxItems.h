@@ -2,11 +2,11 @@
 
 #include "engine/objects/SceneObject.h"
 
-// More bodies for the landscape behind the tunnel, drawn as lines of light. None of them stands in it yet.
+// Optional wireframe scenery for the skybox. The game doesn't use it.
 namespace SkyboxItems {
 void createSphere();
 void createRing();
 Ref<SceneObject> createCylinder(); // to be placed by the caller
-void createDebugWorldBox();        // the cube in which the ground wraps around
-void createGroundPyramids();       // thirty on the grid, which move with it
+void createDebugWorldBox();        // outlines the cube within which the scenery wraps around
+void createGroundPyramids();       // thirty pyramids that scroll with the ground grid
 }

@@ -22,9 +22,9 @@ void ClonedMeshInfo::Recycle() {
 }
 
 Vec3 ClonedMeshInfo::OOBBTargetCenterLocalPos() const {
-	const Vec3 centre = fullMeshOOBB().Center();
-	return refCreationInfo.creationAxis == ShapeCreationInfo::CreationAxis::CenterAxisZ ? Vec3{0, 0, centre.z}
-																						: Vec3{0, centre.y, 0};
+	const Vec3 center = fullMeshOOBB().Center();
+	return refCreationInfo.creationAxis == ShapeCreationInfo::CreationAxis::CenterAxisZ ? Vec3{0, 0, center.z}
+																						: Vec3{0, center.y, 0};
 }
 
 Ref<SceneObject> ClonedMeshInfo::refExplosionGO() const {

@@ -26,7 +26,7 @@ bool MeshCatalogue::createAlwaysNew(ShapeCreationInfo& outInfo, std::string_view
 	if (found == populatedShapes.end() || !Alive(found->setup)) return false;
 	ShapeSetupBase& setup = *found->setup;
 	setup.SetupMeshCreation(meshSettings);
-	const bool isMade = setup.CreateMesh(outInfo, ShapeRebuildSettings::wall3D(), RootOf(*store_));
-	if (isMade && setup.CanKillNow()) Destroy(setup.Owner());
-	return isMade;
+	const bool isBuilt = setup.CreateMesh(outInfo, ShapeRebuildSettings::wall3D(), RootOf(*store_));
+	if (isBuilt && setup.CanKillNow()) Destroy(setup.Owner());
+	return isBuilt;
 }

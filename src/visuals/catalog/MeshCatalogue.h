@@ -4,11 +4,11 @@
 #include "engine/resources/Resources.h"
 #include "shapes/ShapeSetupBase.h"
 
-// The shapes of one kind, by the lower-case names of their objects.
+// A store of shape definitions, keyed by lower-case object name.
 class MeshCatalogue : public MeshStoreRoot {
 public:
-	// Builds a shape in the wanted size. False when there is none of that name, or when it was built before and comes
-	// in one size only.
+	// Builds a shape with the given settings. False for an unknown name, and for a fixed-size shape that was built
+	// before.
 	bool createAlwaysNew(ShapeCreationInfo& outInfo, std::string_view refName, const MeshSettings& meshSettings);
 	std::vector<std::string> Names() const;
 
@@ -24,7 +24,7 @@ private:
 	Ref<SceneObject> store_;
 };
 
-// T::Warmup() brings the catalogue to life from its file.
+// A catalogue that T::Warmup() loads from its file.
 template<class T> class SingletonMeshShape : public Singleton<T>, public MeshCatalogue {
 public:
 	static void Warmup() {

@@ -22,7 +22,7 @@ struct Pool {
 		return *rootForInstantiated;
 	}
 
-	// The settings' number counts only by its lower half: sizes that differ in nothing else share a mesh.
+	// Only the low 16 bits of the settings' id reach the key; settings that collide share a mesh.
 	uint32_t GenerateUniqueID(std::string_view meshName, const MeshSettings& meshSettings) {
 		const uint32_t* known = cachedString2UniqueID.Find(meshName);
 		const uint32_t id = known ? *known : uint32_t(cachedString2UniqueID.Count()) + 1;
@@ -50,9 +50,9 @@ const ShapeCreationInfo& GetEvent(std::string_view name, const MeshSettings& set
 	info->meshOOBBs = {info->origFullOOOBB};
 	info->stripOOBBs = {info->origStripOOOBB};
 	info->stripListOfStripsOfPoints = {{{-dim, {-dim.x, dim.y}, dim, {dim.x, -dim.y}}}};
-	const ShapeCreationInfo& made = *info;
+	const ShapeCreationInfo& master = *info;
 	pool.storedMeshPool.TryAdd(key, std::move(info));
-	return made;
+	return master;
 }
 }
 
@@ -68,9 +68,9 @@ const ShapeCreationInfo* getOrCreateFromStore(std::string_view catalogName, cons
 		return nullptr;
 	for (const Ref<SceneObject>& mesh : info->resultMeshes) mesh->Add<MeshRendererLinker>();
 	for (const Ref<SceneObject>& mesh : info->explosionMeshes) mesh->Add<MeshRendererLinker>();
-	const ShapeCreationInfo* made = info.get();
+	const ShapeCreationInfo* master = info.get();
 	pool.storedMeshPool.TryAdd(key, std::move(info));
-	return made;
+	return master;
 }
 
 std::unique_ptr<ClonedMeshInfo> GetFromAllMeshes(std::string_view catalogName, const MeshSettings& meshSettings,

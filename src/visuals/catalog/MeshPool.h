@@ -7,18 +7,18 @@
 #include "visuals/catalog/ClonedMeshInfo.h"
 #include "visuals/catalog/VisualSettings.h"
 
-// Builds each mesh once, when it is first asked for, and hands out copies.
+// Builds each mesh on first use, caches it as a master and hands out clones.
 namespace MeshPool {
-// "event" gives an invisible marker of that size. A name that no catalogue can build gives some other mesh, so that the
-// player sees that something is there; none only when nothing was ever built.
+// "event" gives an invisible marker of the given size. A name that no catalogue can build is logged once and gets the
+// oldest cached mesh, so that the object is still visible; the result is null only if the cache is empty.
 std::unique_ptr<ClonedMeshInfo> GetFromAllMeshes(std::string_view catalogName, const MeshSettings& meshSettings,
 												 const VisualSettings& visSettings);
 
-// None when nothing can build it.
+// The master. Null when no catalogue can build it.
 const ShapeCreationInfo* getOrCreateFromStore(std::string_view catalogName, const MeshSettings& meshSettings);
 }
 
-// What is built before the first level: every enemy and item, and the walls that levels begin with.
+// Fills the cache before the first level: every enemy and item, and the most common walls.
 namespace MeshPool_Warmup {
 enum class MeshType { Enemy, Items, Walls };
 struct WS {

@@ -14,17 +14,18 @@ void MeshRendererLinker::SetKeshMaterial(const KeshMaterial* material, const Vis
 	if (!material) return;
 	material->CreateCloneMaterials(clonedMaterials);
 	if (clonedMaterials.empty()) return;
-	const auto light = [](ColorSet color, LightningCurve falloff) {
+	const auto lookupTexture = [](ColorSet color, LightningCurve falloff) {
 		return TextureGenerator::GetTextureByColor4Type(color, falloff).texture;
 	};
-	const Ref<Material>&surface = clonedMaterials.front(), &edges = clonedMaterials.back();
-	surface->Set(KeshMaterial::Property_LaserTexture, light(visSettings.mainColor, visSettings.mainFalloff));
+	const Ref<Material>& surface = clonedMaterials.front();
+const Ref<Material>& edges = clonedMaterials.back();
+	surface->Set(KeshMaterial::Property_LaserTexture, lookupTexture(visSettings.mainColor, visSettings.mainFalloff));
 	if (clonedMaterials.size() > 1) {
 		edges->Set(KeshMaterial::Property_LaserTexture,
-				   light(visSettings.laserEdgeColor, visSettings.laserEdgeFalloff));
+				   lookupTexture(visSettings.laserEdgeColor, visSettings.laserEdgeFalloff));
 		edges->Set(KeshMaterial::Property_LaserTexture2,
 				   visSettings.use2ndEdgeLaserColor
-					   ? light(visSettings.laserEdgeColor2nd, visSettings.laserEdgeFalloff2nd)
+					   ? lookupTexture(visSettings.laserEdgeColor2nd, visSettings.laserEdgeFalloff2nd)
 					   : Ref<Texture>());
 	}
 	for (MeshRenderer* renderer : Owner().AllBelow<MeshRenderer>())
@@ -49,21 +50,21 @@ void MeshRendererLinker::ChangeRenderingMode(RenderingMode mode) {
 	UpdateMaterialFlatRatio();
 }
 
-// On pages the body is pressed flat in depth and lit by fixed colours.
+// In the UI the mesh is flattened in depth and uses a fixed ambient texture.
 void MeshRendererLinker::UpdateMaterialFlatRatio() {
-	const bool isOnPage = lastSetMode == RenderingMode::UI3D;
+	const bool isInUI = lastSetMode == RenderingMode::UI3D;
 	for (const Ref<Material>& material : clonedMaterials) {
-		material->Set(KeshMaterial::Property_UIZFlatten, isOnPage ? Vec4{0.04f, 0.45f, 0, 0} : Vec4{1, 0, 0, 0});
-		if (isOnPage) {
+		material->Set(KeshMaterial::Property_UIZFlatten, isInUI ? Vec4{0.04f, 0.45f, 0, 0} : Vec4{1, 0, 0, 0});
+		if (isInUI) {
 			RenderManager::SetFlagMaterial(material, AutoUpdateFlags::GUI);
 			material->Set(KeshMaterial::Property_AmbientUVOffset, Vec4());
 		} else {
 			RenderManager::RemoveFlagMaterial(material, AutoUpdateFlags::GUI);
 		}
 		const ZelTexture ambient =
-			isOnPage ? RenderManager::GetAmbientTexture_UI() : RenderManager::GetAmbientTexture();
+			isInUI ? RenderManager::GetAmbientTexture_UI() : RenderManager::GetAmbientTexture();
 		material->Set(KeshMaterial::Property_AmbientTexture, ambient.texture);
 	}
 	if (clonedMaterials.size() > 1)
-		clonedMaterials[1]->Set(KeshMaterial::Property_EffectScale, isOnPage ? 0.02f : 0.208f);
+		clonedMaterials[1]->Set(KeshMaterial::Property_EffectScale, isInUI ? 0.02f : 0.208f);
 }

@@ -6,7 +6,7 @@
 class KeshMaterial;
 struct VisualSettings;
 
-// Stands on a built mesh and on its copies: gives a copy materials of its own, and its colours.
+// Sits on a master mesh and its clones. Gives a clone its own materials and colours, and shows or hides it.
 class MeshRendererLinker : public EngBehavior {
 	COMPONENT(MeshRendererLinker, EngBehavior)
 public:
@@ -14,7 +14,7 @@ public:
 
 	void SetKeshMaterial(const KeshMaterial* material, const VisualSettings& visSettings);
 	void FreeMaterials();
-	Ref<Material> hackGetMainMaterial() const; // none before it has materials
+	Ref<Material> hackGetMainMaterial() const; // null before SetKeshMaterial
 	void ChangeRenderingMode(RenderingMode mode);
 	void ShowAllMeshRenderers() { SetVisibility(true); }
 	void HideAllMeshRenderers() { SetVisibility(false); }
@@ -26,6 +26,6 @@ private:
 	void SetVisibility(bool visible);
 	void UpdateMaterialFlatRatio();
 
-	std::vector<Ref<Material>> clonedMaterials; // the surface's, then that of its glowing edges
+	std::vector<Ref<Material>> clonedMaterials; // the surface, then the glowing edges
 	RenderingMode lastSetMode = RenderingMode::Game3D;
 };

@@ -14,17 +14,17 @@ Ref<SceneObject> MeshTools::CreateEdgeMesh(MeshData& meshData, const EdgeLook& l
 	const FastMeshData lines = CreateLaserEdgeMesh(segments, look.lineExtraLength);
 	Bounds bounds;
 	if (lines.VertexCount() > 0) bounds.center = lines.finalVerts[0];
-	for (const Vec3 corner : lines.finalVerts) bounds.Include(corner);
+	for (const Vec3 vertex : lines.finalVerts) bounds.Include(vertex);
 
 	const Ref<SceneObject> object = SceneObject::New("Edges");
 	outEngMesh.Init(object, KeshMaterialSetups::GetMaterialRef(look.material));
 	outEngMesh.SetFrom(lines, bounds);
-	const auto light = [](ColorSet color, LightningCurve curve) {
+	const auto lookupTexture = [](ColorSet color, LightningCurve curve) {
 		return TextureGenerator::GetTextureByColor4Type(color, curve);
 	};
-	outEngMesh.TrySetValue(KeshMaterial::Property_LaserTexture, light(look.color, look.curve));
+	outEngMesh.TrySetValue(KeshMaterial::Property_LaserTexture, lookupTexture(look.color, look.curve));
 	outEngMesh.TrySetValue(KeshMaterial::Property_LaserTexture2,
-						   light(TextureGenerator::debugGetRandomColor(), LightningCurve::Laser3));
+						   lookupTexture(TextureGenerator::debugGetRandomColor(), LightningCurve::Laser3));
 	outEngMesh.TrySetValue(KeshMaterial::Property_LaserWidthPower, look.lineWidth);
 	outEngMesh.TrySetValue(KeshMaterial::Property_LightingScale, look.brightness);
 	outEngMesh.TrySetValue(KeshMaterial::Property_EffectPower, look.power);

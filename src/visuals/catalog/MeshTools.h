@@ -7,16 +7,16 @@
 
 namespace MeshTools {
 
-// The lines of light along a body's edges.
+// The style of the glowing lines along a mesh's edges.
 struct EdgeLook {
 	float lineExtraLength = 0.1f; // beyond both ends of each edge
 	float lineWidth = 0.1f;
 	float brightness = 1, power = 1;
 	LightningCurve curve = LightningCurve::Laser1;
-	ColorSet color = ColorSet::Brown; // a second glow around them is of any colour
+	ColorSet color = ColorSet::Brown; // a fainter second glow gets a random colour
 	KeshMaterialType material = KeshMaterialType::EdgeLaser;
 };
 
-// Draws them along each edge of the mesh, on a new object.
+// Creates a scene object that draws a line along every edge of the mesh.
 Ref<SceneObject> CreateEdgeMesh(MeshData& meshData, const EdgeLook& look, EngMesh& outEngMesh);
 }

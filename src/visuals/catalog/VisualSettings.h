@@ -4,7 +4,7 @@
 #include "palette/ColorSet.h"
 #include "palette/CurveTypes.h"
 
-// How one copy of a mesh looks. Colours that are not overridden give way to those of the enemy's or item's own entry.
+// The material and colours of one mesh instance. Colours that are not overridden come from the object's EnemySetup.
 struct VisualSettings {
 	bool overrideMain = false, overrideEdge = false;
 	KeshMaterialType mainMaterial = KeshMaterialType::LevelObjects;
@@ -17,8 +17,8 @@ struct VisualSettings {
 	LightningCurve laserEdgeFalloff2nd = LightningCurve::Laser3;
 
 	static VisualSettings red() { return {}; }
-	static VisualSettings blue() { return Coloured(ColorSet::Metallic, ColorSet::Blue, ColorSet::Aqua); }
-	static VisualSettings green() { return Coloured(ColorSet::Green, ColorSet::Yellow, ColorSet::Aqua); }
+	static VisualSettings blue() { return Colored(ColorSet::Metallic, ColorSet::Blue, ColorSet::Aqua); }
+	static VisualSettings green() { return Colored(ColorSet::Green, ColorSet::Yellow, ColorSet::Aqua); }
 
 	static VisualSettings DefaultWall(ColorSet color) {
 		return Default(KeshMaterialType::LevelWalls, true, color, true, color);
@@ -40,7 +40,7 @@ struct VisualSettings {
 	}
 
 private:
-	static VisualSettings Coloured(ColorSet main, ColorSet edge, ColorSet edge2nd) {
+	static VisualSettings Colored(ColorSet main, ColorSet edge, ColorSet edge2nd) {
 		VisualSettings settings;
 		settings.mainColor = main;
 		settings.laserEdgeColor = edge;

@@ -17,7 +17,7 @@ DESCRIBE(ShapeSetup_WallCircle, (circleHull, rootTeeth, rootSaw, sawUpper, sawLo
 DESCRIBE(ShapeSetup_WallTriangle, (triangleWall, drillerBlock), ())
 
 namespace {
-void Place(ShapeRaw& source, Vec2 position, float rotation = 0) {
+void SetPose(ShapeRaw& source, Vec2 position, float rotation = 0) {
 	source.Owner().SetLocalPosition({position.x, position.y, 0});
 	source.Owner().SetLocalRotation(Euler({0, 0, rotation}));
 }
@@ -27,13 +27,13 @@ void Fit(ShapeRaw& source, RegionFitMode type, Vec2 area) {
 	source.preScale = {1, 1};
 	source.fitType = type;
 	source.fitArea = area;
-	Place(source, {});
+	SetPose(source, {});
 }
 
 bool HasSize(Vec2 dim) { return dim.x > 0 && dim.y > 0; }
 }
 
-Vec2 ShapeSetup_Wall::SetupBody(const MeshSettings& settings, float extrusion, float bevel) {
+Vec2 ShapeSetup_Wall::SetupThickness(const MeshSettings& settings, float extrusion, float bevel) {
 	auto& shape = dynamic_cast<ShapeCollector_SingleMesh&>(*Shape());
 	shape.globalScale = 1;
 	shape.extrusionDistance = extrusion;
@@ -43,7 +43,7 @@ Vec2 ShapeSetup_Wall::SetupBody(const MeshSettings& settings, float extrusion, f
 }
 
 void ShapeSetup_WallSquare::SetupMeshCreation(const MeshSettings& settings) {
-	const Vec2 size = SetupBody(settings, settings.extrusionDepth, settings.thicknessBevel);
+	const Vec2 size = SetupThickness(settings, settings.extrusionDepth, settings.thicknessBevel);
 	Fit(*squareWall, RegionFitMode::FitCentered, size);
 }
 
@@ -52,14 +52,14 @@ void ShapeSetup_WallWithTeeth::SetupTeeth(SceneObject& root, float angle, Vec2 b
 	root.SetLocalRotation(Euler({0, 0, angle}));
 	teethUpper->preScale = {teethDepth + 3.5f * bevel.x, teethThickness + 1.5f * bevel.y};
 	teethLower->preScale = {teethDepth + 0.5f * bevel.x, teethThickness - 1.5f * bevel.y};
-	Place(*teethHalfSplit, {-bevel.x, 0});
-	Place(*teethUpper, {0, teethYSpacing});
-	Place(*teethLower, {0, -teethYSpacing});
+	SetPose(*teethHalfSplit, {-bevel.x, 0});
+	SetPose(*teethUpper, {0, teethYSpacing});
+	SetPose(*teethLower, {0, -teethYSpacing});
 }
 
 void ShapeSetup_WallHexagon::SetupMeshCreation(const MeshSettings& settings) {
-	constexpr float REGULAR = 0.866f; // height by width
-	const Vec2 size = SetupBody(settings, settings.extrusionDepth, settings.thicknessBevel);
+	constexpr float REGULAR = 0.866f; // height / width of a regular hexagon
+	const Vec2 size = SetupThickness(settings, settings.extrusionDepth, settings.thicknessBevel);
 	const Vec2 bevel = {settings.thicknessBevel / size.x, settings.thicknessBevel / size.y};
 	Fit(*squareWall, RegionFitMode::None, {1, 1});
 	modifier->squeezeParameters.x = std::max(0.0f, REGULAR - size.y / size.x);
@@ -71,13 +71,13 @@ void ShapeSetup_WallHexagon::SetupMeshCreation(const MeshSettings& settings) {
 	if (settings.effectIndex == 1) SetupTeeth(*hideRootTeeth, -settings.effectAngle, bevel);
 	if (settings.effectIndex == 2) {
 		const Vec2 side = ZELVectors::AngleToVectorXY(settings.effectAngle + 90);
-		Place(*simpleDriller, {-side.x * bevel.x, -side.y * bevel.y}, -settings.effectAngle);
+		SetPose(*simpleDriller, {-side.x * bevel.x, -side.y * bevel.y}, -settings.effectAngle);
 	}
 }
 
 void ShapeSetup_WallCircle::SetupMeshCreation(const MeshSettings& settings) {
 	const float depth = settings.CalcBevelZShift();
-	const Vec2 size = SetupBody(settings, 2 * depth, depth);
+	const Vec2 size = SetupThickness(settings, 2 * depth, depth);
 	const Vec2 bevel = {depth / size.x, depth / size.y};
 	Fit(*circleHull, RegionFitMode::None, {1, 1});
 	circleHull->finalScale = {1, 1};
@@ -90,8 +90,8 @@ void ShapeSetup_WallCircle::SetupMeshCreation(const MeshSettings& settings) {
 	if (settings.effectIndex == 1) SetupTeeth(*rootTeeth, settings.effectAngle, bevel);
 	if (settings.effectIndex == 2) {
 		rootSaw->SetLocalRotation(Euler({0, 0, settings.effectAngle}));
-		Place(*sawUpper, {teethDepth - bevel.x, 0});
-		Place(*sawLower, {-teethDepth - bevel.x, -bevel.y});
+		SetPose(*sawUpper, {teethDepth - bevel.x, 0});
+		SetPose(*sawLower, {-teethDepth - bevel.x, -bevel.y});
 	}
 }
 
@@ -106,9 +106,9 @@ Vec2 ShapeSetup_WallTriangle::HoleSizeHelper(TriangleHoleSize type) {
 }
 
 void ShapeSetup_WallTriangle::SetupMeshCreation(const MeshSettings& settings) {
-	constexpr float WIDTH = 1.1257007f, FULL_TURN = 360; // the levels' grids are made for this width
+	constexpr float WIDTH = 1.1257007f, FULL_TURN = 360; // width / height; the triangle grid relies on it
 	const float bevel = settings.thicknessBevel;
-	const Vec2 size = SetupBody(settings, settings.extrusionDepth, bevel);
+	const Vec2 size = SetupThickness(settings, settings.extrusionDepth, bevel);
 	const Vec2 hole = HasSize(settings.dim) ? settings.holeSizing : Vec2{1, 1};
 	const float angle = HasSize(settings.dim) ? settings.effectAngle : FULL_TURN;
 	const float width = size.y * WIDTH;
@@ -119,5 +119,5 @@ void ShapeSetup_WallTriangle::SetupMeshCreation(const MeshSettings& settings) {
 	if (!hasHole) return;
 	Fit(*drillerBlock, RegionFitMode::FitCentered, hole);
 	drillerBlock->subdivision = angle >= FULL_TURN ? 64 : 4;
-	Place(*drillerBlock, Vec2{0.75f * width, 0.5f * size.y} + ZELVectors::AngleToVectorXY(60) * bevel, -angle);
+	SetPose(*drillerBlock, Vec2{0.75f * width, 0.5f * size.y} + ZELVectors::AngleToVectorXY(60) * bevel, -angle);
 }

@@ -1,4 +1,4 @@
-// The walls, fitted to each size that the levels ask for.
+// Shape setups that fit a wall's outlines to the size that a level asks for.
 #pragma once
 
 #include "shapes/ShapeModifier.h"
@@ -13,8 +13,8 @@ public:
 	bool CanWarmup() const override { return false; }
 
 protected:
-	// Depth and bevel; a wall without a size is 3 x 3.
-	Vec2 SetupBody(const MeshSettings& settings, float extrusion, float bevel);
+	// Sets depth and bevel and returns the size to use: settings.dim, or (3, 3) if that is unset.
+	Vec2 SetupThickness(const MeshSettings& settings, float extrusion, float bevel);
 
 	Ref<ShapeRawGroup> wallGroup;
 };
@@ -28,11 +28,11 @@ private:
 	Ref<ShapeRaw> squareWall;
 };
 
-// Two rows of teeth round a slit, which both the round and the six-sided wall can have.
+// A wall that can be split into two interlocking halves. Shared by the hexagon and the circle.
 class ShapeSetup_WallWithTeeth : public ShapeSetup_Wall {
 	COMPONENT(ShapeSetup_WallWithTeeth, ShapeSetup_Wall)
 protected:
-	void SetupTeeth(SceneObject& root, float angle, Vec2 bevel); // of a wall of size 1
+	void SetupTeeth(SceneObject& root, float angle, Vec2 bevel); // `bevel` is relative to the wall's size
 
 	Ref<ShapeRaw> teethHalfSplit, teethUpper, teethLower;
 	float teethYSpacing = 0.4f, teethDepth = 0.14f, teethThickness = 0.25f;
@@ -45,7 +45,7 @@ public:
 
 private:
 	Ref<ShapeRaw> squareWall;
-	Ref<ShapeModifier> modifier; // draws the halves of flat ones apart
+	Ref<ShapeModifier> modifier; // widens flat hexagons by moving their halves apart
 	Ref<SceneObject> hideRootTeeth, hideRootSimpleSlice;
 	Ref<ShapeRaw> simpleDriller;
 };
@@ -61,7 +61,7 @@ private:
 	Ref<ShapeRaw> sawUpper, sawLower;
 };
 
-// Half of a door: the hole on its right side is the other half's too.
+// Half of a door. The notch in its right edge forms a hole with the upside-down triangle next to it.
 class ShapeSetup_WallTriangle : public ShapeSetup_Wall {
 	COMPONENT(ShapeSetup_WallTriangle, ShapeSetup_Wall)
 public:

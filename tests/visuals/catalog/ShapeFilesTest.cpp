@@ -1,11 +1,11 @@
-// Every shape of the game is whole, and no file, however odd, hangs the game or takes its neighbours along.
+// The game's shape files build valid meshes, and a malformed shape neither hangs the game nor breaks other shapes.
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
 #include <unistd.h>
 
 #include "engine/resources/Resources.h"
-#include "shapes/Bodies.h"
+#include "shapes/MeshChecks.h"
 #include "support/TestApp.h"
 #include "ui/graphics/GUISetups.h"
 #include "ui/hud/HUDSetups.h"
@@ -18,11 +18,11 @@ static FastMeshData MeshOf(const SceneObject& object) {
 	const Mesh& mesh = *object.Find<MeshFilter>()->mesh;
 	FastMeshData data;
 	for (Vec3 p : mesh.Positions()) data.finalVerts.Add(p);
-	for (int corner : mesh.Triangles()) data.finalIndices.Add(corner);
+	for (int index : mesh.Triangles()) data.finalIndices.Add(index);
 	return data;
 }
 
-TEST(ShapeFilesTest, BodiesAreWholeAndStandWhereTheyShould) {
+TEST(ShapeFilesTest, EnemiesAndItemsAreValidAndAligned) {
 	TestApp app;
 	MeshSetups_Enemy::Warmup();
 	MeshSetups_Items::Warmup();
@@ -36,17 +36,17 @@ TEST(ShapeFilesTest, BodiesAreWholeAndStandWhereTheyShould) {
 	for (const auto* names : {&enemies, &items})
 		for (const std::string& name : *names) {
 			SCOPED_TRACE(name);
-			const ShapeCreationInfo* body = MeshPool::getOrCreateFromStore(name, {});
-			ASSERT_TRUE(body);
-			ASSERT_EQ(body->resultMeshes.size(), 1u) << "only the first mesh is ever shown";
-			ASSERT_EQ(body->explosionMeshes.size(), 1u);
-			const FastMeshData mesh = MeshOf(*body->resultMeshes[0]);
+			const ShapeCreationInfo* shape = MeshPool::getOrCreateFromStore(name, {});
+			ASSERT_TRUE(shape);
+			ASSERT_EQ(shape->resultMeshes.size(), 1u) << "only the first mesh is ever shown";
+			ASSERT_EQ(shape->explosionMeshes.size(), 1u);
+			const FastMeshData mesh = MeshOf(*shape->resultMeshes[0]);
 			EXPECT_GT(Volume(mesh), 0);
-			const OOBB_3D_Thin& box = body->origFullOOOBB;
+			const OOBB_3D_Thin& box = shape->origFullOOOBB;
 			EXPECT_NEAR(box.Center().x, 0, 0.05f);
 			EXPECT_NEAR(box.Center().z, 0, 0.05f);
 			const bool isStanding =
-				names == &enemies && body->creationAxis == ShapeCreationInfo::CreationAxis::CenterAxisY;
+				names == &enemies && shape->creationAxis == ShapeCreationInfo::CreationAxis::CenterAxisY;
 			EXPECT_NEAR(isStanding ? box.Bot() : box.Center().y, 0, isStanding ? 1e-3f : 0.05f);
 			if (names == &items) {
 				EXPECT_LE(std::max(box.Width(), box.Height()), 1.7f) << "large ones are too easy to catch";
@@ -59,7 +59,7 @@ TEST(ShapeFilesTest, BodiesAreWholeAndStandWhereTheyShould) {
 		}
 }
 
-TEST(ShapeFilesTest, IconsAndPageShapesAreThere) {
+TEST(ShapeFilesTest, HudAndGuiShapesExist) {
 	TestApp app;
 	for (const char* name :
 		 {"centercross", "lockable", "locked", "poweruptimer2", "dotsmall", "crosshairpulsera", "crosshair1st",
@@ -74,7 +74,7 @@ TEST(ShapeFilesTest, IconsAndPageShapesAreThere) {
 	EXPECT_FALSE(GUISetups::GetOriginal("Button")) << "names are lower-case";
 }
 
-TEST(ShapeFilesTest, OddShapesAreNamedAndLeftOut) {
+TEST(ShapeFilesTest, MalformedShapesAreReportedAndSkipped) {
 	const std::filesystem::path folder =
 		std::filesystem::temp_directory_path() / ("pellucor-shapes-" + std::to_string(getpid()));
 	std::filesystem::create_directories(folder / "Pellucor");

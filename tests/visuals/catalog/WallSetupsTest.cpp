@@ -1,10 +1,10 @@
-// Walls tile in the grids of the levels, and doors have the hole that they promise.
+// Walls have the requested size, tile in the level grids, and doors have a passable hole.
 #include <cmath>
 #include <gtest/gtest.h>
 
 #include "maths/ZELPrimitives.h"
 #include "maths/collision/PointsAndLines.h"
-#include "shapes/Bodies.h"
+#include "shapes/MeshChecks.h"
 #include "support/TestApp.h"
 #include "visuals/catalog/MeshCatalogue.h"
 #include "visuals/catalog/MeshPool.h"
@@ -12,20 +12,20 @@
 
 static const ShapeCreationInfo& Make(const char* name, const MeshSettings& settings) {
 	MeshSetups_Walls::Warmup();
-	const ShapeCreationInfo* made = MeshPool::getOrCreateFromStore(name, settings);
-	EXPECT_TRUE(made) << name;
-	return *made;
+	const ShapeCreationInfo* built = MeshPool::getOrCreateFromStore(name, settings);
+	EXPECT_TRUE(built) << name;
+	return *built;
 }
 
 static FastMeshData MeshOf(const ShapeCreationInfo& info) {
 	const Mesh& mesh = *info.resultMeshes[0]->Find<MeshFilter>()->mesh;
 	FastMeshData data;
 	for (Vec3 p : mesh.Positions()) data.finalVerts.Add(p);
-	for (int corner : mesh.Triangles()) data.finalIndices.Add(corner);
+	for (int index : mesh.Triangles()) data.finalIndices.Add(index);
 	return data;
 }
 
-// How far apart two plates lie at least, with their bevels; below 0 they overlap. The second one may stand on its head.
+// The smallest gap between two bevelled plates; negative if they overlap. The second may be upside down.
 static float GapBetween(const ShapeCreationInfo& a, const ShapeCreationInfo& b, Vec2 offset, bool isFlipped) {
 	constexpr float BEVELS = 0.2f;
 	const std::vector<Vec2>& first = a.stripListOfStripsOfPoints[0][0];
@@ -43,7 +43,7 @@ static float GapBetween(const ShapeCreationInfo& a, const ShapeCreationInfo& b, 
 	return nearest - BEVELS;
 }
 
-TEST(WallSetupsTest, SquaresHaveTheirSizeAndABevelRoundIt) {
+TEST(WallSetupsTest, SquaresHaveTheRequestedSizePlusTheBevel) {
 	TestApp app;
 	for (Vec2 dim : {Vec2{2, 4}, Vec2{9.2f, 1}, Vec2{}}) {
 		const ShapeCreationInfo& wall = Make("wall_square", MeshSettings::emptyDim(dim));
@@ -58,7 +58,7 @@ TEST(WallSetupsTest, SquaresHaveTheirSizeAndABevelRoundIt) {
 	}
 }
 
-// Neighbours in the levels' grid never touch, and the gaps between them are even and narrow.
+// Neighbouring tiles never overlap and leave only a narrow gap.
 TEST(WallSetupsTest, TilesFitTheGrids) {
 	TestApp app;
 	for (Vec2 dim : {Vec2{2.77f, 2.13f}, Vec2{2, 2}}) {
@@ -92,8 +92,7 @@ TEST(WallSetupsTest, TheDoorsPassageIsOpen) {
 			EXPECT_EQ(OpenEdges(MeshOf(door)), 0);
 			EXPECT_GT(Volume(MeshOf(door)), 0);
 
-			// The middle of the hole lies a bevel outside the right side, half way up; both halves of the door keep it
-			// free.
+			// The hole is centred one bevel width outside the right edge, half way up.
 			const float width = 12.4f * 1.1257007f;
 			const Vec2 middle = {0.25f * width + 0.0866f, 6.2f + 0.05f};
 			const float turn = settings.effectAngle * DEG_TO_RAD;

@@ -1,4 +1,4 @@
-// What every body must be: closed, and outwards everywhere.
+// Checks that a solid is watertight and faces outwards.
 #pragma once
 
 #include <cmath>
@@ -8,41 +8,41 @@
 
 #include "mesh/FastMeshData.h"
 
-inline std::tuple<int, int, int> PlaceOf(Vec3 p) {
+inline std::tuple<int, int, int> Quantized(Vec3 p) {
 	const auto round = [](float v) { return int(std::lround(v * 2000)); };
 	return {round(p.x), round(p.y), round(p.z)};
 }
 
-// Sides that no other triangle shares in the opposite direction.
+// Counts the edges that no other triangle shares in the opposite direction.
 inline int OpenEdges(const FastMeshData& mesh) {
-	std::map<std::pair<std::tuple<int, int, int>, std::tuple<int, int, int>>, int> sides;
+	std::map<std::pair<std::tuple<int, int, int>, std::tuple<int, int, int>>, int> edges;
 	for (int i = 0; i < mesh.IndexCount(); i += 3)
 		for (int k = 0; k < 3; k++) {
-			const auto from = PlaceOf(mesh.finalVerts[mesh.finalIndices[i + k]]);
-			const auto to = PlaceOf(mesh.finalVerts[mesh.finalIndices[i + (k + 1) % 3]]);
+			const auto from = Quantized(mesh.finalVerts[mesh.finalIndices[i + k]]);
+			const auto to = Quantized(mesh.finalVerts[mesh.finalIndices[i + (k + 1) % 3]]);
 			if (from == to) continue;
-			sides[{from, to}]++;
-			sides[{to, from}]--;
+			edges[{from, to}]++;
+			edges[{to, from}]--;
 		}
 	int open = 0;
-	for (const auto& [side, balance] : sides) open += balance > 0;
+	for (const auto& [edge, balance] : edges) open += balance > 0;
 	return open;
 }
 
 inline double Volume(const FastMeshData& mesh) {
 	double sum = 0;
 	for (int i = 0; i < mesh.IndexCount(); i += 3) {
-		const auto corner = [&](int k) { return mesh.finalVerts[mesh.finalIndices[i + k]]; };
-		sum += Dot(corner(0), Cross(corner(1), corner(2))) / 6;
+		const auto vertex = [&](int k) { return mesh.finalVerts[mesh.finalIndices[i + k]]; };
+		sum += Dot(vertex(0), Cross(vertex(1), vertex(2))) / 6;
 	}
 	return sum;
 }
 
-// A corner's normal and its triangle's never look away from each other.
+// No vertex normal points away from its triangle's normal.
 inline void ExpectOutwardNormals(const FastMeshData& mesh) {
 	for (int i = 0; i < mesh.IndexCount(); i += 3) {
 		const int a = mesh.finalIndices[i], b = mesh.finalIndices[i + 1], c = mesh.finalIndices[i + 2];
 		const Vec3 normal = Cross(mesh.finalVerts[b] - mesh.finalVerts[a], mesh.finalVerts[c] - mesh.finalVerts[a]);
-		for (int corner : {a, b, c}) ASSERT_GE(Dot(normal, mesh.finalNormals[corner]), -1e-4f);
+		for (int vertex : {a, b, c}) ASSERT_GE(Dot(normal, mesh.finalNormals[vertex]), -1e-4f);
 	}
 }

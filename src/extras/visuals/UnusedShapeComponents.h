@@ -3,9 +3,9 @@
 #include "shapes/ShapeCollector.h"
 #include "visuals/catalog/WallSetups.h"
 
-// Kinds that shape files may name and that no shape of the game needs.
+// Components that shape files may use, though no shape of the game does.
 
-// A block with a tunnel drilled through it. It has no size of its own to set up, and stays.
+// A block with a tunnel drilled through it. It ignores the mesh settings and is kept after building.
 class ShapeSetup_WallBasicBlock : public ShapeSetup_Wall {
 	COMPONENT(ShapeSetup_WallBasicBlock, ShapeSetup_Wall)
 public:
@@ -20,7 +20,7 @@ private:
 class HUDSetup_Reticule : public ShapeSetupBase {
 	COMPONENT(HUDSetup_Reticule, ShapeSetupBase)
 public:
-	void SetupReticule(float value); // its outlines are made anew
+	void SetupReticule(float value); // clears the cached outlines
 	static bool Create(const std::vector<Ref<SceneObject>>& list) { return !list.empty(); }
 
 private:
@@ -33,7 +33,7 @@ class GUIHelper_Set_Bevels : public EngBehavior {
 	bool dummy = false;
 };
 
-// Lists of the settings below them.
+// Each collects the active settings components below it.
 class SelectionStore : public EngBehavior {
 	COMPONENT(SelectionStore, EngBehavior)
 public:

@@ -1,4 +1,4 @@
-#include "extras/visuals/InertShapeParts.h"
+#include "extras/visuals/UnusedShapeComponents.h"
 
 #include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
