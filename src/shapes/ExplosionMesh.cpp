@@ -28,8 +28,9 @@ void FillSplitTriangle(FastMeshData& to, Vec3 p0, Vec3 p1, Vec3 p2) {
 
 void SplitTriangle(FastMeshData& to, float maxArea, int splits, Vec3 p0, Vec3 p1, Vec3 p2) {
 	if (splits == 0 || Trigonometry::Area3DTriangle(p0, p1, p2) <= maxArea) {
-FillSplitTriangle(to, p0, p1, p2);
-return;}
+		FillSplitTriangle(to, p0, p1, p2);
+		return;
+	}
 	const Vec3 m01 = (p0 + p1) * 0.5f, m12 = (p1 + p2) * 0.5f, m20 = (p2 + p0) * 0.5f;
 	SplitTriangle(to, maxArea, splits - 1, p0, m01, m20);
 	SplitTriangle(to, maxArea, splits - 1, p1, m12, m01);

@@ -47,12 +47,12 @@ public:
 		switch (face_.region) {
 		case SuperFace::Region::Extrusion:
 			uv = ByMode(solid_.uvExtrudeMode, {isNext ? 1.0f : 0, isFar ? 1.0f : 0},
-					   {Around(i, &SuperVertex::LoopAroundLerp), vertex.ExtrusionLerp});
+						{Around(i, &SuperVertex::LoopAroundLerp), vertex.ExtrusionLerp});
 			flip = solid_.flipExtrudeUV;
 			break;
 		case SuperFace::Region::Inset:
 			uv = ByMode(solid_.uvInsetMode, {isFar ? 1.0f : 0, isNext ? 1.0f : 0},
-					   {Around(i, &SuperVertex::InsetAroundLerp), vertex.InsetLengthLerp});
+						{Around(i, &SuperVertex::InsetAroundLerp), vertex.InsetLengthLerp});
 			if (solid_.uvInsetMode == UVCreationMode3::RunAround) std::swap(uv.x, uv.y);
 			flip = solid_.flipInsetUV;
 			break;
@@ -62,8 +62,8 @@ public:
 			break;
 		default:
 			uv = {solid_.uvBevelMode == UVCreationMode2::RunAround ? Around(i, &SuperVertex::LoopAroundLerp)
-				  : isNext                                        ? 1.0f
-																  : 0,
+				  : isNext                                         ? 1.0f
+																   : 0,
 				  vertex.BevelLerp};
 			flip = solid_.flipBevelUV;
 		}
@@ -119,7 +119,8 @@ void AppendSolidTriangle(FastMeshData& to, const SuperMeshData& mesh, const Supe
 	}
 }
 
-void AppendSolidFace(FastMeshData& to, const SuperMeshData& mesh, const SuperFace& face, const SingleMeshValues& solid) {
+void AppendSolidFace(FastMeshData& to, const SuperMeshData& mesh, const SuperFace& face,
+					 const SingleMeshValues& solid) {
 	const Vec3 flat = mesh.NormalOf(face);
 	const FaceMapping mapping(mesh, face, solid);
 	const int start = to.VertexCount();

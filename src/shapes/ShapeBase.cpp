@@ -23,8 +23,8 @@ static std::string SourceLocation(const SceneObject& object) {
 	const std::vector<TextLine>* siblings = &lines;
 	int number = 0;
 	for (size_t i = ancestry.size(); i-- > 0;) {
-		const auto line =
-			std::find_if(siblings->begin(), siblings->end(), [&](const TextLine& l) { return l.name == ancestry[i]->name; });
+		const auto line = std::find_if(siblings->begin(), siblings->end(),
+									   [&](const TextLine& l) { return l.name == ancestry[i]->name; });
 		if (line == siblings->end()) break;
 		number = line->number;
 		siblings = &line->children;

@@ -51,7 +51,8 @@ private:
 };
 
 // The steps that need only the working mesh.
-std::vector<int> ProcessSelection(const SuperMeshData& mesh, const std::vector<SelectionSetting>& rules); // face indices
+std::vector<int> ProcessSelection(const SuperMeshData& mesh,
+								  const std::vector<SelectionSetting>& rules); // face indices
 void CutInsets(SuperMeshData& mesh, const MesherSettings& settings);
 std::vector<Vec3> PickEdges(const SuperMeshData& mesh, const std::vector<EdgeRuleSetting>& rules);
 void MeasureDistanceToEdges(SuperMeshData& mesh, const std::vector<Vec3>& edges);

@@ -114,8 +114,10 @@ void ShapeModifier::AddBevelledCorner(Vec2 before, Vec2 at, Vec2 after, std::vec
 	Vec2 center;
 	if (!PointsAndLines::FindInfiniteLineIntersectionPoint(start, start + Right(in), end, end + Right(out), center))
 		return;
-	if (bevelSegments == 0) {points.push_back(start);
-return;}
+	if (bevelSegments == 0) {
+		points.push_back(start);
+		return;
+	}
 	const float turn = Atan2(Cross(start - center, end - center), Dot(start - center, end - center));
 	for (int i = 0; i <= bevelSegments; i++) {
 		const float angle = turn * float(i) / float(bevelSegments), sine = Sin(angle), cosine = Cos(angle);

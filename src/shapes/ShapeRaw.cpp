@@ -77,9 +77,9 @@ std::vector<EdgeStripInfo> ShapeRaw::Clone(const EdgeStripInfo& base) const {
 			break;
 		}
 		default:
-Move(copy, cloneSpacing);
-Rotate(copy, cloneAngleRange.x + float(k) * step);
-break;
+			Move(copy, cloneSpacing);
+			Rotate(copy, cloneAngleRange.x + float(k) * step);
+			break;
 		}
 	}
 	return copies;

@@ -28,7 +28,7 @@ struct SuperFace {
 	bool imMirrored = false;
 	int BevelSegmentID = -1, ExtrusionLoopID = -1, ExtrusionSegmentID = -1;
 	std::array<int, 4> vertices{}; // of triangles and quads
-	std::vector<int> polygon;     // a front face's triangle list
+	std::vector<int> polygon;      // a front face's triangle list
 
 	int VertexCount() const { return kind == Kind::Quad ? 4 : kind == Kind::Triangle ? 3 : 0; }
 };

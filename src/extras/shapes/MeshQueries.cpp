@@ -35,6 +35,8 @@ std::vector<Vec3> createAllEdges_HACK_RIMS(const SuperMeshData& mesh) {
 }
 
 Vec4 getEdgeScales(const SuperMeshData& mesh, const SuperFace& quad) {
-	const auto length = [&](int a, int b) { return 4 * Distance(mesh.At(quad.vertices[a]), mesh.At(quad.vertices[b])); };
+	const auto length = [&](int a, int b) {
+		return 4 * Distance(mesh.At(quad.vertices[a]), mesh.At(quad.vertices[b]));
+	};
 	return {length(0, 3), length(0, 1), length(3, 2), length(1, 2)};
 }

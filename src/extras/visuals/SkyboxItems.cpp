@@ -56,10 +56,11 @@ void SkyboxItems::createGroundPyramids() {
 	const Ref<SceneObject> first = AddEdges(data, 0.4f * size, 17, 0.3f, 1, ColorSet::Metallic);
 	KeshMaterialSetups::GetMaterialRef(KeshMaterialType::SkyboxItem)->SetFlags(AutoUpdateFlags::Fog_2);
 	auto solid = std::make_unique<EngMesh>();
-	solid->Init(SceneObject::New("Body", first.Get()), KeshMaterialSetups::GetMaterialRef(KeshMaterialType::SkyboxItem));
+	solid->Init(SceneObject::New("Body", first.Get()),
+				KeshMaterialSetups::GetMaterialRef(KeshMaterialType::SkyboxItem));
 	solid->SetFrom(&data, MeshHelper::I_V_UV | MeshHelper::Bounds);
 	solid->TrySetValue(KeshMaterial::Property_RimTexture,
-					  TextureGenerator::GetTextureByColor4Type(ColorSet::Aqua, GlowCurve::Grid));
+					   TextureGenerator::GetTextureByColor4Type(ColorSet::Aqua, GlowCurve::Grid));
 	SkyboxCreator::AddLight(std::move(solid), solidPower);
 
 	struct Row {

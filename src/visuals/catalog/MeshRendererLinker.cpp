@@ -18,7 +18,7 @@ void MeshRendererLinker::SetKeshMaterial(const KeshMaterial* material, const Vis
 		return TextureGenerator::GetTextureByColor4Type(color, falloff).texture;
 	};
 	const Ref<Material>& surface = clonedMaterials.front();
-const Ref<Material>& edges = clonedMaterials.back();
+	const Ref<Material>& edges = clonedMaterials.back();
 	surface->Set(KeshMaterial::Property_LaserTexture, lookupTexture(visSettings.mainColor, visSettings.mainFalloff));
 	if (clonedMaterials.size() > 1) {
 		edges->Set(KeshMaterial::Property_LaserTexture,
@@ -61,8 +61,7 @@ void MeshRendererLinker::UpdateMaterialFlatRatio() {
 		} else {
 			RenderManager::RemoveFlagMaterial(material, AutoUpdateFlags::GUI);
 		}
-		const ZelTexture ambient =
-			isInUI ? RenderManager::GetAmbientTexture_UI() : RenderManager::GetAmbientTexture();
+		const ZelTexture ambient = isInUI ? RenderManager::GetAmbientTexture_UI() : RenderManager::GetAmbientTexture();
 		material->Set(KeshMaterial::Property_AmbientTexture, ambient.texture);
 	}
 	if (clonedMaterials.size() > 1)

@@ -50,7 +50,7 @@ void EnemyWeaponSetup::UpdateTick(const StateParameters& values) {
 
 	const Vec3 center = values.myObject.GetLastKnownPosition(PositionType::EnemyTargetLockingCenter);
 	values.myAI.updateFlare(center, weaponTimer.CalcLerp());
-	// WIRE HUDController::IamPoweringUp(values.myObject, center, weaponTimer.CalcLerp());
+	HUDController::IamPoweringUp(values.myObject, center, weaponTimer.CalcLerp());
 	if (weaponTimer.TestAndReset()) Fire(values);
 }
 

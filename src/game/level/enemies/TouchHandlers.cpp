@@ -6,8 +6,8 @@
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/player/Player.h"
 #include "game/tunnel/TunnelManager.h"
-// WIRE #include "ui/hud/GUI_GameHUD.h"
-// WIRE #include "ui/pages/GUI_LevelCountdown.h"
+#include "ui/hud/GUI_GameHUD.h"
+#include "ui/pages/GUI_LevelCountdown.h"
 
 namespace TouchHandlers {
 namespace {
@@ -53,10 +53,10 @@ void onCollided_shield(LevelObjectBase& item) {
 }
 
 void onCollided_shieldmaxup(LevelObjectBase& item) {
-	// WIRE GUI_GameHUD::AddLog("Max Shield +1");
+	GUI_GameHUD::AddLog("Max Shield +1");
 	CollectPowerUp(item);
-	// WIRE GUI_LevelCountdown::SetHasShieldPowerBonusCount(GUI_LevelCountdown::HasShieldPowerBonusCount() + 1);
-	// WIRE if (const Ref<GUI_GameHUD>& hud = GUI_GameHUD::instance(); Alive(hud)) hud->HackShieldCapacityChanged();
+	GUI_LevelCountdown::SetHasShieldPowerBonusCount(GUI_LevelCountdown::HasShieldPowerBonusCount() + 1);
+	if (const Ref<GUI_GameHUD>& hud = GUI_GameHUD::instance(); Alive(hud)) hud->HackShieldCapacityChanged();
 }
 
 void onCollided_recharge(LevelObjectBase& item) {
@@ -65,13 +65,13 @@ void onCollided_recharge(LevelObjectBase& item) {
 }
 
 void onCollided_slowdown(LevelObjectBase& item) {
-	// WIRE GUI_GameHUD::AddLog("Slow Down");
+	GUI_GameHUD::AddLog("Slow Down");
 	Collect(item);
 	ScaleSpeed(1 - EnemySetup::SlowdownPercentage);
 }
 
 void onCollided_speedup(LevelObjectBase& item) {
-	// WIRE GUI_GameHUD::AddLog("Speed Up");
+	GUI_GameHUD::AddLog("Speed Up");
 	Collect(item, {.score = 500});
 	ScaleSpeed(1 + EnemySetup::SpeedUpPercentage);
 }

@@ -92,7 +92,7 @@ std::string_view LevelObjectBase::GetOrigObjectRefName() const {
 // Health, collision modes, difficulty and the base pose keep their values: creation sets them again.
 void LevelObjectBase::recycle() {
 	if (hackLaser) VolumeLaserManager::FreeLaserVolume(std::exchange(hackLaser, nullptr));
-	// WIRE if (!GlobalPoolWarmingMode::IsOn()) HUDController::FreeAllHUDItemsForThisObject(*this);
+	if (!GlobalPoolWarmingMode::IsOn()) HUDController::FreeAllHUDItemsForThisObject(*this);
 	if (AI_recycle) std::exchange(AI_recycle, nullptr)->Recycle();
 	if (myMoveController) std::exchange(myMoveController, nullptr)->Recycle();
 	refClonedMeshInfo = nullptr;

@@ -113,5 +113,5 @@ void LevelObjectBase::updateHUDAndCalcLineOfSights() {
 		const Vec3 target = GetLastKnownPosition(PositionType::EnemyTargetLockingCenter);
 		HasBecomeVisibleOnce = LineOfSightTest(Player::Position(), target);
 	}
-	// WIRE if (HasBecomeVisibleOnce) HUDController::IamTargetable(*this);
+	if (HasBecomeVisibleOnce) HUDController::IamTargetable(*this);
 }
