@@ -75,7 +75,7 @@ static void createTriangleBlastDoors(const Creator& me, int pairColumn) {
 		const bool drewButton = Generators(me).Probability(Enemy_2nd, buttonChance);
 		if (!drewButton || i >= maxButtons) continue;
 		const OOBB_3D_Thin& box = door.GetMeshOOBB();
-		const Vec3 centroid{0, box.Min.y + 0.333f * (box.Max.y - box.Min.y), 0};
+		const Vec3 centroid{0, box.Bot() + 0.333f * box.Height(), 0};
 		LevelCreator_Turret::createAnyParentedEnemy(me, "button", flipSides[(faceShift + i) % 2],
 													me.myLogic->GetEnemyDifficulty(), 0, &door, centroid);
 	}
