@@ -81,6 +81,7 @@ public:
 	}
 
 	int IdleCount() const { return int(idleCount_); }
+	int InUseCount() const { return int(all_.size() - idleCount_); }
 
 private:
 	struct Slot : T {

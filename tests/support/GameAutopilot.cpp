@@ -1,0 +1,234 @@
+#include "support/GameAutopilot.h"
+
+#include "engine/input/HandMotion.h"
+#include "engine/input/InputFeed.h"
+#include "engine/render/Camera.h"
+#include "game/level/enemies/EnemySetups.h"
+#include "game/modes/Logic_Base.h"
+#include "game/player/Player.h"
+#include "game/weapons/PlayerWeapon.h"
+#include "game/weapons/Projectiles.h"
+#include "persistence/ConfigPersistent.h"
+#include "ui/hud/GUI_GameHUD.h"
+#include "ui/hud/HUDController.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+using PositionType = LevelObjectBase::PositionType;
+
+constexpr float LOOK_AHEAD_SECONDS = 0.8f;
+constexpr float WEAPON_RANGE = 60;
+constexpr float PATIENCE_SECONDS = 60; // after this long at a boss the pilot shoots at its walls too
+
+Vec3 AimPoint(const LevelObjectBase& object) {
+	return object.GetLastKnownPosition(PositionType::EnemyTargetLockingCenter);
+}
+
+Vec3 CameraPosition() { return Player::GetViewCamTForm()->Position(); }
+
+// The world point under the crosshair at a distance from the camera.
+Vec3 UnderCrosshair(float distance) {
+	const Vec3 crosshair = HUDController::GetDirectCrosshairVPos();
+	return Player::GetViewCam()->FromViewport({crosshair.x, crosshair.y, distance});
+}
+
+Vec2 AcrossPath(Vec3 offset, const Lerper& path) { return {Dot(offset, path.Right()), Dot(offset, path.Up())}; }
+
+// A step towards the position from which the crosshair covers the target. The crosshair swings outwards as the ship
+// moves, so the step is smaller for a distant target.
+Vec2 AimingPosition(const LevelObjectBase& target) {
+	const float depth = Player::GetViewCam()->ToViewport(AimPoint(target)).z;
+	const Vec2 miss = AcrossPath(AimPoint(target) - UnderCrosshair(depth), *Player::PathLerper());
+	return Player::PlayerUV() + miss * (0.8f / (1 + 0.08f * depth));
+}
+
+bool IsWorthCollecting(const LevelObjectBase& object) {
+	const EnemySetup* kind = object.refOriginalEnemySetupInfo;
+	return kind && kind->scoreMode == EnemySetup::ScoreMode::Collectible &&
+		   kind->myEnemyRefName != EnemySetups::ItemName_SpeedUp &&
+		   kind->myEnemyRefName != EnemySetups::ItemName_SlowDown;
+}
+
+// The next item that the ship will pass, if it is close enough to be worth steering for.
+const LevelObjectBase* NextItem() {
+	for (const LevelObjectBase* object : LevelObjectBase::activeMoverItems()) { // oldest, and so nearest, first
+		if (!IsWorthCollecting(*object) || !object->IsPositionInitialized()) continue;
+		const float ahead = MetersAhead(*object);
+		if (ahead > 0 && ahead < Player::CurSpeed()) return object;
+	}
+	return nullptr;
+}
+
+bool IsUnderFire() {
+	return std::ranges::any_of(Projectiles::activeProjectiles(), &Projectiles::Projectile::iCanStillCauseDamage);
+}
+
+}
+
+bool IsHeldByBoss() {
+	return Logic_Base::curLevelState() == Logic_Base::BossMode::BossBattle && Player::TargetSpeed() == 0;
+}
+
+void Autopilot::Update(float seconds) {
+	if (!Player::IsPlayerAliveAndActive()) {
+		for (const int hand : {0, 1}) SetTrigger(hand, false);
+		// Center the hands once and leave them alone: the countdown waits for a still device.
+		if (!Same(steering_, {})) SteerTowards({}, 1000);
+		return;
+	}
+	flightSeconds_ += seconds;
+	heldSeconds_ = IsHeldByBoss() ? heldSeconds_ + seconds : 0;
+	RefillShield();
+
+	const LevelObjectBase* target = ChooseTarget();
+	const Vec2 wanted = WantedPosition(target);
+	SteerTowards(IsHeldByBoss() ? wanted : Dodge(wanted), seconds);
+
+	// Some weapons fire on the press or the release, so keep clicking. Support weapons are saved for the boss.
+	const bool fires = target && IsAimingAt(*target) && std::fmod(flightSeconds_, 0.25f) < 0.2f;
+	for (const int hand : {0, 1}) {
+		const bool isPrimary = Player::GetWeaponByHandIndex(hand).weaponType == PlayerWeapon::WeaponType::Primary;
+		SetTrigger(hand, fires && (isPrimary || IsHeldByBoss()));
+	}
+}
+
+void Autopilot::RefillShield() const {
+	GUI_GameHUD& hud = *GUI_GameHUD::instance();
+	if (settings.shield == Shield::Honest || !hud.IsVisible()) return; // the HUD resets the shield when it appears
+	const int full = settings.shield == Shield::Ghost ? 1000 : GUI_GameHUD::CalcMaxShield();
+	if (hud.CurShield() < full) hud.SetCurShield(full);
+}
+
+// --- Shooting
+
+// The nearest target in sight. A boss's turret on a far face is skipped until its plate flips over.
+const LevelObjectBase* Autopilot::ChooseTarget() const {
+	const bool mayShoot =
+		settings.shoots == Shoots::Always || (settings.shoots == Shoots::WhenHeldByBoss && IsHeldByBoss());
+	if (!mayShoot || !Player::HasWeapons()) return nullptr;
+
+	const LevelObjectBase* best = nullptr;
+	float bestDistance = WEAPON_RANGE;
+	const auto consider = [&](const LevelObjectBase& object) {
+		if (!object.IsAlive() || !object.IsPositionInitialized()) return;
+		if (object.liveStatus != LevelObjectBase::ObjectLiveStatus::Live) return;
+		if (!object.ICanBeTargetedByMissile() && heldSeconds_ < PATIENCE_SECONDS) return;
+		const float ahead = MetersAhead(object);
+		if (ahead < 3 + 0.3f * Player::CurSpeed()) return; // too late to aim at
+		// Measured from the path, not from the ship, so that steering doesn't change the choice.
+		const float distance = Distance(AimPoint(object), Player::PathLerper()->Pos());
+		if (distance >= bestDistance || !object.LineOfSightTest(CameraPosition(), AimPoint(object))) return;
+		best = &object;
+		bestDistance = distance;
+	};
+	for (const LevelObjectBase* root : LevelObjectBase::activeMoverItems()) {
+		consider(*root);
+		for (const LevelObjectBase* child : root->childObjs) consider(*child);
+	}
+	return best;
+}
+
+bool Autopilot::IsAimingAt(const LevelObjectBase& target) {
+	hits_.clear();
+	LevelObjectBase::EvaluateRayHitsToAll(CameraPosition(), UnderCrosshair(WEAPON_RANGE), DamageMode::DirectShot,
+										  hits_);
+	const auto first = std::ranges::min_element(hits_, {}, &LevelObjectBase::TargetHitPoints::hitDistance);
+	return first != hits_.end() && first->levelObjectBase == &target;
+}
+
+void Autopilot::SetTrigger(int hand, bool isDown) {
+	if (std::exchange(isTriggerDown_[hand], isDown) == isDown) return;
+	if (Player::OnClickWeaponHand(isDown, hand) && isDown) triggerPulls_++;
+}
+
+// --- Steering
+
+Vec2 Autopilot::WantedPosition(const LevelObjectBase* target) {
+	// Enemies aim along the ship's current movement, so circling makes their shots miss.
+	if (IsUnderFire()) {
+		constexpr float RADIUS = 2, RADIANS_PER_SECOND = 8;
+		const Vec2 room = Player::TunnelDimensions().wh - Vec2{RADIUS, RADIUS};
+		if (!evasionCenter_)
+			evasionCenter_ = Vec2{Clamp(steering_.x, -room.x, room.x), Clamp(steering_.y, -room.y, room.y)};
+		const float angle = flightSeconds_ * RADIANS_PER_SECOND;
+		return *evasionCenter_ + Vec2{Cos(angle), Sin(angle)} * RADIUS;
+	}
+	evasionCenter_.reset();
+
+	const LevelObjectBase* item = settings.collects ? NextItem() : nullptr;
+	if (item) return item->GetPosUV();
+	if (target) return AimingPosition(*target);
+	return steering_ * 0.99f; // drift back to the center
+}
+
+void Autopilot::FindObstacles() {
+	constexpr float HALF_DEPTH = 4.5f; // of the deepest obstacle: a spinning plate seen edge-on
+	constexpr float MAX_PREDICTION_SECONDS = 0.25f;
+	const float speed = std::max(Player::CurSpeed(), 5.0f);
+	obstacles_.clear();
+	for (const LevelObjectBase* object : LevelObjectBase::activeMoverItems()) {
+		if (!IsObstacle(*object)) continue;
+		const float ahead = MetersAhead(*object);
+		if (ahead < -HALF_DEPTH || ahead > HALF_DEPTH + speed * LOOK_AHEAD_SECONDS) continue;
+
+		const float meters = std::max(ahead, 0.0f);
+		const TempLerper there(*Player::PathLerper());
+		bool isAtTunnelEnd;
+		there->StepInGameArea(meters, isAtTunnelEnd);
+		// A sliding obstacle is tested where its current movement is taking it.
+		const Vec3 lastStep =
+			object->GetCurrentFrameData().lastEvaluatedWPos - object->GetPreviousFrameData().lastEvaluatedWPos;
+		const Vec3 drift = lastStep * (60 * std::min(meters / speed, MAX_PREDICTION_SECONDS));
+		obstacles_.push_back({meters / speed, CrossSection::BlockedBy(*object, *there, -std::min(meters, HALF_DEPTH),
+																	  HALF_DEPTH, drift)});
+	}
+	std::ranges::sort(obstacles_, {}, &Obstacle::seconds);
+}
+
+// The cells at the first obstacle from which the ship can pass the following ones, keeping `margin` cells clear of
+// each. Works backwards from the farthest; an obstacle that leaves no way on discards those behind it. Empty if the
+// ship can't get past even the first in time.
+std::optional<CrossSection> Autopilot::SafeCells(int margin) const {
+	const auto reachIn = [](float seconds) { return ToInt(seconds * SIDE_SPEED); };
+	CrossSection safe = CrossSection::All();
+	float nextSeconds = obstacles_.back().seconds;
+	for (auto obstacle = obstacles_.rbegin(); obstacle != obstacles_.rend(); ++obstacle) {
+		const CrossSection free = ~obstacle->blocked.Widened(margin);
+		safe = free & safe.Widened(reachIn(nextSeconds - obstacle->seconds));
+		if (safe.IsEmpty()) safe = free;
+		nextSeconds = obstacle->seconds;
+	}
+	const CrossSection inTime = safe & CrossSection::At(Player::PlayerUV()).Widened(reachIn(nextSeconds) + 1);
+	if (!inTime.IsEmpty()) return inTime;
+	return std::nullopt;
+}
+
+// The safe position nearest to the wanted one.
+Vec2 Autopilot::Dodge(Vec2 wanted) {
+	FindObstacles();
+	if (obstacles_.empty()) return wanted;
+	for (const int margin : {2, 1, 0}) {
+		const std::optional<CrossSection> safe = SafeCells(margin);
+		if (!safe) continue;
+		if (safe->Contains(wanted) && safe->Contains(steering_)) return wanted;
+		// Get to safety first; only then move on towards the wanted position.
+		return safe->Contains(steering_) ? (*safe & CrossSection::At(steering_).Widened(1)).NearestTo(wanted)
+										 : safe->NearestTo(steering_);
+	}
+	const CrossSection free = ~obstacles_.front().blocked;
+	return free.IsEmpty() ? wanted : free.NearestTo(steering_);
+}
+
+void Autopilot::SteerTowards(Vec2 uv, float seconds) {
+	const Vec2 room = Player::TunnelDimensions().wh;
+	const Vec2 step = Vec2{Clamp(uv.x, -room.x, room.x), Clamp(uv.y, -room.y, room.y)} - steering_;
+	const float maxStep = SIDE_SPEED * seconds;
+	steering_ += Length(step) > maxStep ? Normalized(step) * maxStep : step;
+
+	const float degreesPerMeter = 4 / (0.7f + 0.7f * ConfigPersistent::Saved().GyroMovementRange());
+	InputFeed::Hands().Recentre();
+	InputFeed::Hands().TurnBy({steering_.x * degreesPerMeter, steering_.y * degreesPerMeter, 0});
+}
