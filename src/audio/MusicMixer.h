@@ -12,11 +12,12 @@ public:
 	void StopPlaying(float speed);
 	bool IsPlaying() const { return asource->Clip() != nullptr; }
 
+	Ref<AudioSource> asource;
+
 protected:
 	void OnLastUpdate() override;
 
 private:
-	Ref<AudioSource> asource;
 	float fadeSpeed = 0.4f;
 	float fadeDirection = 0; // 1 in, -1 out
 };

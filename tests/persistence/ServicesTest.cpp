@@ -9,6 +9,7 @@
 #include "persistence/services/SocialAPI.h"
 #include "persistence/services/VideoService.h"
 #include "support/GameDataFolder.h"
+#include "support/ScriptedVideos.h"
 #include "support/TestApp.h"
 
 #include <gmock/gmock.h>
@@ -49,20 +50,6 @@ public:
 
 	void Answer(bool success) {
 		for (const Done& done : std::exchange(answers, {})) done(success);
-	}
-};
-
-class ScriptedVideos : public VideoService {
-public:
-	bool isReady = true, isBroken = false;
-	int questions = 0;
-	std::function<void(Result)> end;
-
-	void Initialize(const std::string&) override {}
-	bool IsReady(const std::string&) override { return questions++, isReady; }
-	void Show(const std::string&, std::function<void(Result)> done) override {
-		if (isBroken) throw std::runtime_error("no video");
-		end = std::move(done);
 	}
 };
 

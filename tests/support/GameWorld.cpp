@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/resources/Scenes.h"
 #include "game/flow/GameManager.h"
+#include "persistence/PlayerManager.h"
 #include "ui/screens/PanelManager.h"
 
 #include <gtest/gtest.h>
@@ -27,12 +28,24 @@ static TestApp& Shared() {
 	return *app;
 }
 
+static void WipePlayer() {
+	PlayerBase& player = *PlayerManager::Default();
+	PlayerBase fresh;
+	fresh.userName = player.userName;
+	player = std::move(fresh);
+	player.InitNewPlayer();
+	player.Validate();
+	GameManager::ResetWristRestCounter(GameManager::WristResetType::Init);
+}
+
 GameWorld::GameWorld() : app_(Shared()) {
 	if (!PanelManager::IsShowingPanel(PanelManager::common_MainMenu)) {
 		GameManager::forceEndGame();
 		GameManager::TryDoLogicChange("mainmenu", true);
 	}
 	WaitForPanel(PanelManager::common_MainMenu);
+	WipePlayer();
+	GameManager::ForceResetAllStatsAfterGame();
 }
 
 GameWorld::GameWorld(TestApp& app) : app_(app) {

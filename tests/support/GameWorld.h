@@ -5,7 +5,7 @@
 #include <string_view>
 
 // The whole game, started as a player starts it, over the menu that flies. It is booted once for all tests of a binary;
-// each test finds it at the main menu. Time moves only by FlyFor and what waits.
+// each test finds it at the main menu, with a new player. Time moves only by FlyFor and what waits.
 class GameWorld {
 public:
 	GameWorld();

@@ -16,6 +16,8 @@
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/PlayerManager.h"
 #include "persistence/services/ADsManager.h"
+#include "ui/hud/GUI_GameHUD.h"
+#include "ui/hud/HUDController.h"
 #include "ui/screens/PanelManager.h"
 #include "visuals/catalog/MeshCatalogue.h"
 #include "visuals/effects/ParticleExplosionHandler.h"
@@ -54,7 +56,12 @@ Vec2 EffectCenter(Vec2 viewportPos) {
 }
 
 // Icons are cosmetic: a failure here must not cost the rest of the frame.
-void UpdateHUDIcons(float, float) {} // WIRE
+void UpdateHUDIcons(float gameTick, float guiTick) {
+	try {
+		HUDController::UpdateAllHUDIcons(gameTick, guiTick);
+	} catch (const std::exception&) {
+	}
+}
 }
 
 const Ref<GameManager>& GameManager::instance() { return State().instance; }
@@ -135,9 +142,13 @@ void GameManager::CreateScreenEffect(EffectType type, Vec2 viewPortCenterPos) {
 	animator->Shoot();
 }
 
-void GameManager::TunnelMetersResetForNewGame(double, bool) {} // WIRE
+void GameManager::TunnelMetersResetForNewGame(double final, bool infMode) {
+	if (Alive(GUI_GameHUD::instance())) GUI_GameHUD::instance()->SetTunnelMeteringMode(0, final, infMode);
+}
 
-void GameManager::UpdateTunnelAdvancedMeters(double) {} // WIRE
+void GameManager::UpdateTunnelAdvancedMeters(double meters) {
+	if (Alive(GUI_GameHUD::instance())) GUI_GameHUD::instance()->SetTunnelMeterGizmo(meters);
+}
 
 void GameManager::ErrorControls() { State().outOfLevelCounter += 2; }
 int GameManager::outOfLevelCounter() { return State().outOfLevelCounter; }

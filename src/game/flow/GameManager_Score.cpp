@@ -6,6 +6,7 @@
 #include "game/level/enemies/EnemySetups.h"
 #include "game/level/objects/LevelObjectBase.h"
 #include "persistence/Player_Pellucor.h"
+#include "ui/hud/GUI_GameHUD.h"
 
 #include <array>
 
@@ -27,9 +28,17 @@ const EnemySetup* ScoredEntry(std::string_view refName) {
 	return enemy && enemy->scoreMode != EnemySetup::ScoreMode::IgnoreAlways ? enemy : nullptr;
 }
 
-void RefreshHUDScore() {} // WIRE
+void RefreshHUDScore() {
+	const Ref<GUI_GameHUD>& hud = GUI_GameHUD::instance();
+	if (Alive(hud)) hud->SetVisualScore(GameManager::SummedScores().CalcNewTotalScore());
+}
 
-void AddScore(int& sum, int amount, std::string_view) { sum += std::max(0, amount); } // WIRE
+void AddScore(int& sum, int amount, std::string_view logText) {
+	if (amount < 1) return;
+	sum += amount;
+	RefreshHUDScore();
+	GUI_GameHUD::AddLog(logText, amount);
+}
 }
 
 // --- Score
@@ -69,9 +78,21 @@ void GameManager::GiveScore_AsExtraBonus(int score, int realCredits, LevelObject
 
 // --- Shield. The HUD holds the count.
 
-void GameManager::GiveShield(int) {} // WIRE
+void GameManager::GiveShield(int) {
+	const Ref<GUI_GameHUD>& hud = GUI_GameHUD::instance();
+	if (!Alive(hud)) return;
+	const bool isFull = hud->CurShield() >= GUI_GameHUD::CalcMaxShield();
+	if (!isFull) hud->SetCurShield(hud->CurShield() + 1);
+	GUI_GameHUD::AddLog(isFull ? "Shield Full" : "Shield +1");
+}
 
-void GameManager::PlayerDamage(DamageType, int) {} // WIRE
+void GameManager::PlayerDamage(DamageType, int amount) {
+	AudioManager::PlaySound(AudioTypes::getDamage);
+	const Ref<GUI_GameHUD>& hud = GUI_GameHUD::instance();
+	if (!Alive(hud)) return;
+	hud->SetCurShield(hud->CurShield() - amount);
+	if (hud->CurShield() < 1) DelayedDie();
+}
 
 // --- Statistics
 

@@ -12,7 +12,11 @@
 #include "game/weapons/PlayerWeapon.h"
 #include "input/SensorManager.h"
 #include "persistence/Player_Pellucor.h"
+#include "ui/hud/GUI_GameHUD.h"
 #include "ui/hud/GUI_ZenHUD.h"
+#include "ui/hud/HUDController.h"
+#include "ui/pages/GUI_LevelCountdown.h"
+#include "ui/pages/GUI_Score.h"
 #include "ui/screens/PanelManager.h"
 
 namespace {
@@ -21,7 +25,6 @@ constexpr float CRUISE_SPEED = 20; // between games
 
 struct Session {
 	GameManager::LastGameStartSettings lastStart;
-	bool isArtMode = false;
 	bool scheduleGameDieAfterAllEvaluation = false;
 	int gamesStarted = 0, gamesFinishedAlive = 0;
 };
@@ -40,8 +43,9 @@ void RememberSelection(std::string_view levelName, int stage) {
 }
 
 void ResetHUDs() {
-	// WIRE huds
+	if (Alive(GUI_GameHUD::instance())) GUI_GameHUD::instance()->ResetJustBeforeGameStarts_ThePanelIsNOTVisibleYet();
 	if (Alive(GUI_ZenHUD::instance())) GUI_ZenHUD::instance()->ResetJustBeforeGameStarts_ThePanelIsNOTVisibleYet();
+	HUDController::Reset4NewGame();
 }
 
 // The tutorial lends the player a laser from its third stage on, with the hint shown anew.
@@ -64,7 +68,7 @@ void ShowScore() {
 }
 }
 
-bool GameManager::IsArtMode() { return State().isArtMode; }
+bool GameManager::IsArtMode() { return HUDController::HackZenModeEnabled(); }
 int GameManager::CurRunningStage() { return LastPlayedRecord().CurSelectedStageNum(); }
 GameManager::LastGameStartSettings GameManager::lastGameStartingSettings() { return State().lastStart; }
 int GameManager::gamesStartedOnThisSession() { return State().gamesStarted; }
@@ -105,13 +109,14 @@ void GameManager::setupNewGame2AllPanelsControls(std::string_view refName, int c
 	session.lastStart = {customValue, stage};
 	session.scheduleGameDieAfterAllEvaluation = false;
 	RememberSelection(levelName, stage);
+	GUI_LevelCountdown::ResetForNewGame();
 
 	AudioManager::PlaySound(AudioTypes::melodyStart);
 	AudioManager::Pel_ChangeMusic_Level(level.musicType);
 	ResetHUDs();
 	ForceResetAllStatsAfterGame();
 
-	session.isArtMode = levelName == LevelSetups::ZenModeLevelName;
+	HUDController::SetHackZenModeEnabled(levelName == LevelSetups::ZenModeLevelName);
 	if (IsArtMode())
 		Player::SetupWeapons(PlayerWeapon::Name_NULL, PlayerWeapon::Name_NULL);
 	else if (levelName == LevelSetups::TutorialLevelName)
@@ -150,7 +155,7 @@ void GameManager::FirstGameLogicBitHasBeenCreated_TheGameStartsNow() {
 void GameManager::forceEndGame() {
 	Player::ForceKillAllWeaponEffects();
 	Player::Disable();
-	State().isArtMode = false;
+	HUDController::Reset4GameOver();
 	Logic::KillCurrentGameObjectsInstantly();
 	LevelObjectBase::ForceTerminateAllObjects();
 }
@@ -166,26 +171,26 @@ void GameManager::dieForced() {
 	if (!Player::IsPlayerAliveAndActive()) return;
 	AudioManager::PlaySound(AudioTypes::melodyDeath);
 	forceEndGame();
-	// WIRE Died
+	GUI_Score::SetCurrentLevelResult(GUI_Score::LevelResult::Died);
 	ShowScore();
 }
 
 BitSetup* GameManager::EndGameSuccess_ImmediateLogicChange() {
 	forceEndGame();
 	++State().gamesFinishedAlive;
-	// WIRE FinishedAlive
+	GUI_Score::SetCurrentLevelResult(GUI_Score::LevelResult::FinishedAlive);
 	return Logic::switchLogicAndGetBit(SCORE_LOGIC); // which shows the score page itself
 }
 
 // Leaves by way of the death, whose result is ignored: the score page keeps the first result of a game.
 void GameManager::ExitGameDuringPlay() {
-	// WIRE Exit
+	GUI_Score::SetCurrentLevelResult(GUI_Score::LevelResult::Exit);
 	DelayedDie();
 	TunnelManager::SetNewSpeedByPreset2(CRUISE_SPEED, TunnelManager::ExitCancelGame);
 }
 
 void GameManager::ExitGameFromCalibration() {
-	// WIRE Exit
+	GUI_Score::SetCurrentLevelResult(GUI_Score::LevelResult::Exit);
 	forceEndGame();
 	TunnelManager::SetNewSpeedByPreset2(CRUISE_SPEED, TunnelManager::ExitCancelGame);
 	ShowScore();

@@ -7,6 +7,7 @@
 #include "maths/ZELMathf.h"
 #include "persistence/Player_Pellucor.h"
 #include "persistence/services/ServiceSetting.h"
+#include "ui/hud/GUI_GameHUD.h"
 
 #include <algorithm>
 
@@ -151,8 +152,9 @@ int LevelSetups::MaxStageLimit(std::string_view refName) {
 }
 
 void LevelSetups::ShowInfoPrint(std::string_view refName, int stageNum, Text* printLabel) {
-	// WIRE hud info
-	if (printLabel) ExtensionsText::Text(*printLabel, GetLevelStaticData(refName).onCreateStageName(stageNum));
+	Text* label = printLabel ? printLabel : GUI_GameHUD::ShowInfoGetLabel();
+	if (label) ExtensionsText::Text(*label, GetLevelStaticData(refName).onCreateStageName(stageNum));
+	GUI_GameHUD::ShowInfo();
 }
 
 float LevelSetups::calcFinalDif(int stageIndex) {

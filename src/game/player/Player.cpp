@@ -9,6 +9,7 @@
 #include "input/SensorManager.h"
 #include "input/SensorUpdater.h"
 #include "persistence/ConfigPersistent.h"
+#include "ui/hud/HUDController.h"
 #include "visuals/lasers/VolumeLaserManager.h"
 #include "visuals/world/SkyboxCreator.h"
 
@@ -90,7 +91,13 @@ void PlaceRig(Vec3 position, Quat rotation) {
 	Rig().SetLocalRotation(rotation);
 }
 
-// WIRE crosshairs
+// The direct crosshair follows the ship's offset; the nose crosshair stays in the middle of the screen.
+void PlaceCrosshairs() {
+	constexpr float tinyOffset = 0.01f;
+	const Vec2 uv = State().pose.UV_Pos, scale = State().hairSpeedSmall;
+	const float depth = Player::GetViewCam()->nearPlane + tinyOffset;
+	HUDController::UpdateCrosshair({uv.x * scale.x, uv.y * scale.y, depth}, {0, 0, depth});
+}
 }
 
 const Ref<Player>& Player::instance() { return State().instance; }
@@ -131,6 +138,7 @@ void Player::DoUpdateTick(float gameTick) {
 	Steer(gameTick);
 	PlaceRig(path->Pos() + path->Rot() * Vec3{pose.UV_Pos.x, pose.UV_Pos.y, 0},
 			 path->Rot() * pose.CTRLOrientation.Eng());
+	PlaceCrosshairs();
 
 	SkyboxCreator::UpdateMovement_AlignToCamera();
 	SkyboxCreator::UpdateInfiniteScroller();

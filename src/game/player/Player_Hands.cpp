@@ -3,6 +3,7 @@
 #include "engine/base/PerApp.h"
 #include "game/player/Player.h"
 #include "game/weapons/PlayerWeaponSetups.h"
+#include "ui/hud/GUI_GameHUD.h"
 
 namespace {
 PlayerWeapon* NullWeapon() { return &PlayerWeaponSetups::GetSetup(PlayerWeapon::Name_NULL); }
@@ -32,7 +33,7 @@ bool Player::OnClickWeaponHand(bool pressDown, int hand) {
 	PlayerWeapon& weapon = GetWeaponByHandIndex(hand);
 	if (weapon.IsNULLWeapon() || (pressDown && !IsPlayerAliveAndActive())) return false;
 	weapon.onModeChange(pressDown);
-	// WIRE tutorialStuffUpdate
+	if (Alive(GUI_GameHUD::instance())) GUI_GameHUD::instance()->tutorialStuffUpdate();
 	return true;
 }
 
@@ -47,7 +48,7 @@ void Player::RechargeOnGameStartUsingAllCurrentBonuses() {
 
 void Player::RefillWeaponsFromInGameCollectible() {
 	for (PlayerWeapon* weapon : Held()) weapon->onRecharge();
-	// WIRE PowerUp
+	GUI_GameHUD::AddLog("PowerUp");
 }
 
 void Player::ForceKillAllWeaponEffects() {

@@ -5,6 +5,8 @@
 #include "game/flow/GameManager.h"
 #include "maths/Lerpers.h"
 #include "persistence/PlayerManager.h"
+#include "ui/hud/GUI_GameHUD.h"
+#include "ui/pages/GUI_LevelCountdown.h"
 
 #include <cctype>
 
@@ -51,7 +53,7 @@ void PlayerWeapon::SetRawWeaponLevel(int level) {
 
 int PlayerWeapon::CalcWeaponLevel() const {
 	if (IsTutorial()) return 1;
-	return RawWeaponLevel(); // WIRE bonus
+	return RawWeaponLevel() + (GUI_LevelCountdown::HasWeaponPowerBonus() ? 1 : 0);
 }
 
 bool PlayerWeapon::IsUnlocked() const { return !IsNULLWeapon() && RawWeaponLevel() >= 1; }
@@ -131,5 +133,22 @@ void PlayerWeapon::onReset() {
 }
 
 void PlayerWeapon::onRecharge() { weaponTimer_RechargingTimeOKWhenZero = 0; }
+
+bool PlayerWeapon::TickRechargeAndTryFire(float gameTick) {
+	const float rechargeTime = CalcRechargeSpeedInSecond();
+	float& timer = weaponTimer_RechargingTimeOKWhenZero;
+	timer -= gameTick;
+	const bool fires = isFireButtonDown && timer <= 0;
+	if (fires) {
+		timer = rechargeTime;
+		analyticsFired();
+	}
+	if (Alive(GUI_GameHUD::instance())) GUI_GameHUD::instance()->UpdatePowerGraphics(*this, timer / rechargeTime);
+	return fires;
+}
+
+void PlayerWeapon::ShowPowerSlots(int lastLitSlot) const {
+	if (Alive(GUI_GameHUD::instance())) GUI_GameHUD::instance()->UpdatePowerGraphics(*this, lastLitSlot);
+}
 
 void PlayerWeapon::analyticsFired() const { GameManager::Progress().AddWeaponShootCount(weaponRefName); }

@@ -1,7 +1,10 @@
 #include "game/weapons/PlayerWeaponSetups.h"
 
 #include "engine/base/PerApp.h"
+#include "game/weapons/BeamWeapons.h"
+#include "game/weapons/PlayerWeapon_Missile.h"
 #include "game/weapons/PlayerWeapon_Null.h"
+#include "game/weapons/ProjectileWeapons.h"
 #include "maths/ZELMathf.h"
 
 #include <vector>
@@ -35,7 +38,7 @@ WeaponStore::WeaponStore() {
 		.crosshairInactive = "crosshairnull",
 		.crosshairActive = "crosshairnull",
 	});
-	Add<PlayerWeapon /*_Pulser*/>({
+	Add<PlayerWeapon_Pulser>({
 		.weaponRefName = std::string(PlayerWeapon::Name_Pulser),
 		.titleName = "Pulser",
 		.description = "Small projectiles",
@@ -52,7 +55,7 @@ WeaponStore::WeaponStore() {
 		.upgradeCostPerLevel = 80,
 		.perfSettings = {{{1, 50, 1, 0, 0.32f, 60}, {10, 5000, 4, 0, 0.14f, 80}}},
 	});
-	Add<PlayerWeapon /*_Laser*/>({
+	Add<PlayerWeapon_Laser>({
 		.weaponRefName = std::string(PlayerWeapon::Name_Laser),
 		.titleName = "Laser",
 		.description = "Repeating laser. Damage to the direct hit",
@@ -73,7 +76,7 @@ WeaponStore::WeaponStore() {
 		.upgradeCostPerLevel = 70,
 		.perfSettings = {{{1, 50, 1, 0, 0.4f, 0}, {10, 5000, 6, 0, 0.2f, 0}}},
 	});
-	Add<PlayerWeapon /*_ParticleBeam*/>({
+	Add<PlayerWeapon_ParticleBeam>({
 		.weaponRefName = std::string(PlayerWeapon::Name_Particles),
 		.titleName = "Particles",
 		.description = "Constant particle beam. Deals damage thru first hit",
@@ -92,7 +95,7 @@ WeaponStore::WeaponStore() {
 		.upgradeCostPerLevel = 110,
 		.perfSettings = {{{1, 80, 1, 0, 0.3f, 0}, {10, 4000, 6, 0, 0.2f, 0}}},
 	});
-	Add<PlayerWeapon /*_Rocket*/>({
+	Add<PlayerWeapon_Rocket>({
 		.weaponRefName = std::string(PlayerWeapon::Name_Rocket),
 		.titleName = "Rocket",
 		.description = "Simple rocket dealing heavy damage",
@@ -116,7 +119,7 @@ WeaponStore::WeaponStore() {
 		.upgradeCostPerLevel = 140,
 		.perfSettings = {{{1, 50, 1, 2, 0.4f, 15}, {10, 5000, 6, 6, 0.2f, 35}}},
 	});
-	Add<PlayerWeapon /*_Missile*/>({
+	Add<PlayerWeapon_Missile>({
 		.weaponRefName = std::string(PlayerWeapon::Name_Missile),
 		.titleName = "Missile",
 		.description = "Lockable missile auto hitting targets",
@@ -140,7 +143,7 @@ WeaponStore::WeaponStore() {
 		.upgradeCostPerLevel = 200,
 		.perfSettings = {{{1, 50, 1, 2, 0.4f, 0}, {10, 5000, 6, 8, 0.2f, 0}}},
 	});
-	Add<PlayerWeapon /*_Blast*/>({
+	Add<PlayerWeapon_Blast>({
 		.weaponRefName = std::string(PlayerWeapon::Name_Blast),
 		.titleName = "Blast",
 		.description = "MegaBlast to forward. Causes huge explosion damage",

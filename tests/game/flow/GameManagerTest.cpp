@@ -1,92 +1,97 @@
 #include "game/flow/GameManager.h"
 
-#include "core/helpers/ZELEng.h"
 #include "core/runtime/Tick.h"
+#include "game/level/objects/LevelObjectBase.h"
 #include "game/modes/Logic.h"
 #include "game/player/Player.h"
-#include "game/tunnel/TunnelManager.h"
-#include "persistence/FileIO.h"
+#include "game/weapons/Projectiles.h"
 #include "persistence/GameRuntimeSetup.h"
-#include "persistence/PlayerManager.h"
-#include "support/TestApp.h"
+#include "persistence/Player_Pellucor.h"
+#include "support/GameShootingRange.h"
+#include "ui/hud/GUI_GameHUD.h"
 #include "ui/screens/PanelManager.h"
+#include "visuals/effects/ScreenEffectAnimator.h"
 
 #include <gtest/gtest.h>
 
-// The flow of games without pages and pictures.
 class GameManagerTest : public testing::Test {
 protected:
-	GameManagerTest() {
-		FileIO::SetDataFolder(App::Settings().data);
-		GameRuntimeSetup::Get().isInitialized = true;
-		for (const auto& panel :
-			 {PanelManager::common_Empty, PanelManager::common_MainMenu, PanelManager::common_ZenHUD})
-			PanelManager::RegisterPanel(panel, nullptr, nullptr, {}, PanelConfig::NoGamePause);
-		SceneObject::New("Tunnel")->Add<TunnelManager>();
-		rig = ZELEng::Inst("Prefabs/PlayerRig");
-		SceneObject::New("Game")->Add<GameManager>();
-	}
-	void Fly(double seconds) { app.Step(int(seconds * 60)); }
 	static const std::string& Mode() { return Logic::CurrentLogic()->idname; }
-	static Player_Pellucor& Record() { return PlayerManager::Default()->Games().Pellucor(); }
+	static std::vector<ScreenEffectAnimator*> PlayingEffects() {
+		auto animators = Player::instance()->Owner().AllBelow<ScreenEffectAnimator>();
+		std::erase_if(animators, [](const ScreenEffectAnimator* animator) { return !animator->IsPlaying(); });
+		return animators;
+	}
 
-	TestApp app;
-	Ref<SceneObject> rig;
+	GameWorld world;
 };
 
 TEST_F(GameManagerTest, TheTunnelFliesBehindTheMenu) {
-	Fly(15);
+	world.FlyFor(5);
 	EXPECT_EQ(Mode(), "mainmenu");
-	EXPECT_TRUE(PanelManager::IsShowingPanel("mainmenu"));
 	EXPECT_FALSE(GameManager::IsGameRunningOrStarting());
-	const Vec3 before = Player::Position();
-	app.Step();
-	EXPECT_NEAR(Distance(Player::Position(), before), 20 / 60.0f, 0.01f);
-	EXPECT_GE(PlayerManager::Default()->UntilWristRest(), 40); // a new player's
+	const double before = Player::PlayerRealMeters();
+	world.FlyFor(1);
+	EXPECT_NEAR(Player::PlayerRealMeters() - before, 20, 0.5);
 }
 
-TEST_F(GameManagerTest, ArtModeFliesAloneUntilThePlayerLeaves) {
-	Fly(15);
+TEST_F(GameManagerTest, ArtModeFliesUnsteeredUntilThePlayerLeaves) {
 	GameManager::StartZenmode();
-	EXPECT_EQ(Record().LastPlayedLevelRefName(), "level_zenmode");
-	EXPECT_EQ(Record().GamesStartedCount(), 1);
-	Fly(15);
+	EXPECT_EQ(GameManager::Progress().LastPlayedLevelRefName(), "level_zenmode");
+	EXPECT_EQ(GameManager::Progress().GamesStartedCount(), 1);
+	world.WaitForPanel("zenhud");
 	EXPECT_EQ(Mode(), "level_zenmode");
-	EXPECT_TRUE(PanelManager::IsShowingPanel("zenhud"));
 	EXPECT_TRUE(GameManager::IsArtMode() && GameManager::IsGameRunningOrStarting());
 	EXPECT_FALSE(Player::IsPlayerAliveAndActive());
 
 	const float time = Tick::fElapsedGameTime();
-	Fly(1);
+	world.FlyFor(1);
 	EXPECT_GT(Tick::fElapsedGameTime(), time);
 
 	EXPECT_TRUE(GameManager::TryDoLogicChange("mainmenu", true));
 	EXPECT_FALSE(GameManager::TryDoLogicChange("mainmenu", true));
-	Fly(15);
-	EXPECT_TRUE(PanelManager::IsShowingPanel("mainmenu"));
+	world.WaitForPanel("mainmenu");
 	EXPECT_FALSE(GameManager::IsGameRunningOrStarting());
 }
 
-TEST_F(GameManagerTest, NothingMovesBeforeTheSettingsAreThere) {
+TEST_F(GameManagerTest, TheShipWaitsForTheRuntimeSettings) {
 	GameRuntimeSetup::Get().isInitialized = false;
-	Fly(1);
-	EXPECT_TRUE(Logic::CurrentLogic() == nullptr);
-	EXPECT_TRUE(Near(Player::Position(), {}));
+	const Vec3D before = Player::VirtualPosition();
+	world.Engine().Step(3);
+	EXPECT_NEAR(Player::VirtualPosition().z, before.z, 1e-3);
+	GameRuntimeSetup::Get().isInitialized = true;
 }
 
-TEST_F(GameManagerTest, ScoreCountsWholePoints) {
-	GameManager::SumLevelScore_PerEachBitCreated(-5);
-	GameManager::SumLevelScore_PerEachBitCreated(10);
-	GameManager::SumLevelScore_PerMeterReached(0.7);
-	ScoreBreakDown& score = GameManager::SummedScores();
-	score.sumEnemyScore = 100;
-	score.sumBonusScore = 5;
-	score.levelRewardBaseScore = 1000;
-	EXPECT_EQ(score.CalcNewTotalScore(), 115);
-	EXPECT_EQ(score.CalcFinalTotalScore(), 1115);
-	score.sumCreditsCollected = 7;
-	score.enableScoreScreenMultiplier = score.isPreLevelRewardMultiplierActive = true;
-	EXPECT_EQ(score.CalcFinalReward(), (27 + 7) * 3);
-	Record().SetLastPlayedLevelRefName("level_tutorial");
-	EXPECT_EQ(score.CalcFinalReward(), 27);
+TEST_F(GameManagerTest, TwoFatalHitsInOneFrameAreOneDeathAfterTheWeaponsHadTheirTurn) {
+	ShootingRange range(world);
+	range.Arm("laser", "null");
+	range.Place({0, 0, 20}, 1);
+	range.Press(ShootingRange::Left);
+	GUI_GameHUD::instance()->SetCurShield(1);
+	for (int i = 0; i < 2; ++i)
+		Projectiles::ShootPlayerWithLaser(1 / 60.0f, Player::Position() + Player::Forward() * 1.2f, 1);
+	Player::RefillWeaponsFromInGameCollectible();
+	range.Step();
+	EXPECT_FALSE(Player::IsPlayerAliveAndActive());
+	EXPECT_EQ(GUI_GameHUD::instance()->CurShield(), -1);
+	EXPECT_EQ(GameManager::GetKilledEnemiesInLevel().GetOrValue("practice", 0), 1);
+	world.WaitForPanel("score");
+	EXPECT_EQ(GameManager::Progress().GamesFinishedDiedCount(), 1);
+}
+
+TEST_F(GameManagerTest, EachScreenEffectFiresItsOwnAnimatorNearTheCenter) {
+	using enum GameManager::EffectType;
+	const std::pair<GameManager::EffectType, const char*> EFFECTS[] = {
+		{Damage, "EffectDamage"},         {Recharge, "EffectHealth"},  {ChargeRight, "EffectCharge"},
+		{ChargeLeft, "EffectChargeLeft"}, {ShootRight, "EffectShoot"}, {ShootLeft, "EffectShootLeft"}};
+	for (const auto& [type, name] : EFFECTS) {
+		ASSERT_TRUE(world.Engine().StepUntil([] { return PlayingEffects().empty(); }));
+		GameManager::CreateScreenEffect(GameManager::EffectType(6), {});
+		GameManager::CreateScreenEffect(type, {1, 1});
+		ASSERT_EQ(PlayingEffects().size(), 1u) << name;
+		EXPECT_EQ(PlayingEffects()[0]->Owner().name, name);
+		if (type == Damage || type == Health) {
+			EXPECT_NEAR(PlayingEffects()[0]->centerLocation.y, 0.198f, 1e-3f);
+		}
+	}
 }

@@ -1,18 +1,42 @@
-#include "engine/base/PerApp.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/canvas/Text.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/LevelIconStore.h"
+#include "game/flow/LevelPrintData.h"
 #include "game/flow/LevelSetups.h"
+#include "game/weapons/PlayerWeaponSetups.h"
+#include "persistence/Player_Pellucor.h"
+#include "support/GameWorld.h"
 
 #include <gtest/gtest.h>
 
 class LevelSetupTest : public testing::Test {
 protected:
-	~LevelSetupTest() override { DropPerApp(); }
 	static LevelDifficultyValues Values(std::string_view level, int stage) {
 		return LevelSetups::GetLevelStaticData(level).CalcLevelSettings4Difficulty(stage);
 	}
+	// The labels that are not empty, joined by "|".
+	static std::string Description(std::string_view level) {
+		const Ref<RectTransform> page = RectTransform::New("Page");
+		LevelPrintData labels;
+		for (Ref<Text>* label : {&labels.lClearedName, &labels.lClearedValue, &labels.lRewardName, &labels.lRewardValue,
+								 &labels.lHiScoreName, &labels.lHiScoreValue, &labels.lWeaponsName, &labels.lWeaponLeft,
+								 &labels.lWeaponRight, &labels.lStageName, &labels.lStageValue}) {
+			*label = &RectTransform::New("Label", page.Get())->Add<Text>();
+			(*label)->TextEditBuf() = "stale";
+		}
+		LevelSetups::GetLevelStaticData(level).onDesc(labels);
+		std::string joined;
+		for (Text* label : page->AllBelow<Text>())
+			if (!label->TextEditBuf().empty()) joined += label->TextEditBuf() + "|";
+		Destroy(*page);
+		return joined;
+	}
+
+	GameWorld world;
 };
 
-TEST_F(LevelSetupTest, TheTutorialIsTheSameEachTime) {
+TEST_F(LevelSetupTest, TutorialStagesHaveFixedSeeds) {
 	const LevelDifficultyValues first = Values("level_tutorial", 0), third = Values("level_tutorial", 2);
 	EXPECT_FLOAT_EQ(first.baseTimeInSeconds, 15.045f);
 	EXPECT_FLOAT_EQ(first.curStageSpeed, 20);
@@ -31,9 +55,10 @@ TEST_F(LevelSetupTest, TheEndlessLevelGrowsFasterWithEachStage) {
 	EXPECT_FLOAT_EQ(first.stageSpeedChange, 0);
 	EXPECT_NEAR(second.curStageSpeed, 29.286f, 1e-3f);
 	EXPECT_NEAR(second.stageSpeedChange, 4.286f, 1e-3f);
+	EXPECT_NE(Values("level_thriller", 0).seedWalls, first.seedWalls);
 }
 
-TEST_F(LevelSetupTest, FinishingAStageHasItsWorth) {
+TEST_F(LevelSetupTest, AStageSetsItsFinishingScore) {
 	const LevelDifficultyValues values = Values("level_salderrun", 3);
 	EXPECT_NEAR(values.curStageSpeed, 19.696f, 1e-3f);
 	EXPECT_EQ(values.levelLengthInBits, 20);
@@ -51,11 +76,47 @@ TEST_F(LevelSetupTest, EventsComeInGroupsOfBits) {
 	EXPECT_EQ(values.lastEvent, TunnelEvents::LeftRight);
 }
 
-TEST_F(LevelSetupTest, LevelsAreFoundAndWalked) {
+TEST_F(LevelSetupTest, LevelsAreLookedUpAndSteppedThrough) {
 	EXPECT_EQ(LevelSetups::GetLevelStaticData("nonsense").titleName, "Tutorial");
 	EXPECT_FALSE(LevelSetups::IsLevel("Level_thriller"));
 	EXPECT_EQ(LevelSetups::GetNextName("level_tutorial", -1), "level_zenmode");
 	EXPECT_EQ(LevelSetups::GetNextName("level_zenmode", 2), "level_thriller");
 	EXPECT_EQ(LevelSetups::GetLevelStaticData("level_tutorial").onCreateStageName(5), "6 - Final");
 	EXPECT_EQ(LevelSetups::GetLevelStaticData("level_zenmode").onCreateStageName(9), "Stage - 10");
+}
+
+TEST_F(LevelSetupTest, TheDescriptionListsOnlyWhatThePlayerHasAchieved) {
+	EXPECT_EQ(Description("level_salderrun"), "Reward Credits|800|Hi-Score|-|");
+	EXPECT_EQ(LevelSetups::MaxStageLimit("level_salderrun"), 0);
+
+	PlayerWeaponSetups::GetSetup("laser").SetRawWeaponLevel(1);
+	const LevelData played{.OBF_lastStage = 3,
+						   .OBF_hiScore = 12000,
+						   .OBF_hiScoreWeaponLeft = "laser",
+						   .OBF_hiScoreWeaponRight = "blast",
+						   .OBF_enemiesShot = 4,
+						   .OBF_maxStageCleared = 5};
+	for (const std::string& level : LevelSetups::RefNames()) GameManager::Progress().PersistentLevelData(level, played);
+	EXPECT_EQ(Description("level_salderrun"),
+			  "Enemies killed|4|Reward Credits|1.040|Hi-Score|12.000|Weapons used|Laser|-|Cleared|6|");
+	EXPECT_EQ(Description("level_tutorial"), "Enemies killed|4|Hi-Score|12.000|Cleared|6|");
+	EXPECT_EQ(Description("level_zenmode"), "");
+	EXPECT_EQ(LevelSetups::MaxStageLimit("level_salderrun"), 6);
+	EXPECT_EQ(LevelSetups::MaxStageLimit("level_tutorial"), 3);
+}
+
+TEST_F(LevelSetupTest, TheFirstIconWhoseNameIsContainedWins) {
+	const Ref<SceneObject> source = SceneObject::NewAsleep("Icons");
+	LevelIconStore& store = source->Add<LevelIconStore>();
+	for (const char* name : {"thrill", "level", "l"}) {
+		store.levelIcons.push_back(New<Texture>(1, 1));
+		store.levelIcons.back()->name = name;
+	}
+	store.weaponsIcons = store.levelIcons;
+	Destroy(*Instantiate(*source));
+	EXPECT_EQ(LevelSetups::GetLevelStaticData("level_thriller").lvlIcon->name, "thrill");
+	EXPECT_EQ(LevelSetups::GetLevelStaticData("level_tutorial").lvlIcon->name, "level");
+	EXPECT_EQ(PlayerWeaponSetups::GetSetup("laser").wpnIcon->name, "l");
+	EXPECT_TRUE(PlayerWeaponSetups::GetSetup("rocket").wpnIcon == nullptr);
+	EXPECT_TRUE(PlayerWeaponSetups::GetSetup("null").wpnIcon == nullptr);
 }

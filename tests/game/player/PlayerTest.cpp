@@ -16,15 +16,18 @@ protected:
 	Ref<SceneObject> rig = ZELEng::Inst("Prefabs/PlayerRig");
 };
 
-TEST_F(PlayerTest, TheViewLooksFromTheNearPlane) {
+TEST_F(PlayerTest, TheRigOriginLiesOnTheNearPlane) {
 	app.Step();
 	Player::SetupCamFov(0.2f, 880);
 	EXPECT_EQ(Player::GetViewCam()->farPlane, 880);
 	EXPECT_TRUE(Near(Player::GetViewCamTForm()->Position(), {0, 0, -0.2f}));
 	EXPECT_TRUE(Near(Player::Position(), {}));
+	EXPECT_NEAR(Player::PlayerLocalCollisionRegion().y, 0.1274f, 1e-4f);
+	EXPECT_NEAR(Player::PlayerLocalCollisionRegion().x, 0.1274f * 16 / 9, 1e-4f);
+	EXPECT_EQ(Player::PlayerLocal2NearPlane(), 0);
 }
 
-TEST_F(PlayerTest, MovingTheWorldIsNoMovement) {
+TEST_F(PlayerTest, AnOriginShiftDoesNotCountAsMovement) {
 	app.Step();
 	rig->SetLocalPosition({1, 2, 300});
 	Player::StoreLastPosition(1);
@@ -34,13 +37,13 @@ TEST_F(PlayerTest, MovingTheWorldIsNoMovement) {
 	EXPECT_TRUE(Near(Player::Position(), {1, 2, 0}));
 	EXPECT_EQ(Player::VirtualPosition(), before);
 
-	rig->SetLocalPosition({1.5f, 2, 7}); // flight ahead doesn't count for those who aim
+	rig->SetLocalPosition({1.5f, 2, 7}); // the aiming velocity ignores forward flight
 	Player::StoreLastPosition(0.5f);
 	EXPECT_TRUE(Near(Player::SecondVelocity4Aiming(), {1, 0, 0}));
 	EXPECT_TRUE(Near(Player::Position_Previous(), {1.5f, 2, 7}));
 }
 
-TEST_F(PlayerTest, OnlyChangesOfActivityCount) {
+TEST_F(PlayerTest, DisablingTwiceIsHarmless) {
 	Player::Activate();
 	EXPECT_TRUE(Player::IsPlayerAliveAndActive());
 	Player::Disable();
@@ -48,7 +51,7 @@ TEST_F(PlayerTest, OnlyChangesOfActivityCount) {
 	EXPECT_FALSE(Player::IsPlayerAliveAndActive());
 }
 
-// A device that is held still: degrees to the right and up.
+// A device held at a fixed tilt, in degrees to the right and up.
 struct HeldStill : MotionSource {
 	Vec2 turned;
 	Quat Turn(float) override { return HeldDevice(turned.x, turned.y); }
@@ -82,14 +85,14 @@ protected:
 	Ref<SceneObject> rig = ZELEng::Inst("Prefabs/PlayerRig");
 };
 
-TEST_F(SteeredFlight, TheTurningDeviceMovesTheShip) {
+TEST_F(SteeredFlight, TiltingTheDeviceMovesTheShip) {
 	EXPECT_NEAR(Held(20, 0).x, 5, 0.1f);
 	EXPECT_NEAR(Held(-10, 0).x, -2.5f, 0.1f);
-	const Vec2 asFarAsItGoes = Held(-50, 60);
+	const Vec2 atFullDeflection = Held(-50, 60);
 	const Vec2 walls = Player::TunnelDimensions().wh;
-	EXPECT_TRUE(Near(asFarAsItGoes, {-walls.x, walls.y})) << asFarAsItGoes.x << ", " << asFarAsItGoes.y;
+	EXPECT_TRUE(Near(atFullDeflection, {-walls.x, walls.y})) << atFullDeflection.x << ", " << atFullDeflection.y;
 
-	ConfigPersistent::Saved().SetGyroSmoothness(1); // half the way in each frame
+	ConfigPersistent::Saved().SetGyroSmoothness(1); // covers half the distance per frame
 	Held(0, 0);
 	device.turned = {20, 0};
 	Fly(0.5f);
@@ -99,4 +102,19 @@ TEST_F(SteeredFlight, TheTurningDeviceMovesTheShip) {
 	Fly(0.5f);
 	EXPECT_TRUE(Near(Player::PlayerUV(), {}));
 	EXPECT_NEAR(Distance(Player::Position(), flight.player().Pos()), 0, 0.01f);
+}
+
+TEST_F(SteeredFlight, TheSavedRangeAndFlipsApplyToTheNextGame) {
+	ConfigPersistentData& saved = ConfigPersistent::Saved();
+	saved.SetGyroMovementRange(1);
+	saved.SetGyroFlipMovementX(true);
+	EXPECT_NEAR(Held(10, 0).x, 2.5f, 0.1f);
+	Player::InitNewGameControls();
+	EXPECT_NEAR(Held(10, 0).x, -3.5f, 0.1f);
+	EXPECT_NEAR(Held(0, 5).y, 1.75f, 0.1f);
+
+	saved.SetGyroMovementRange(0);
+	saved.SetGyroFlipMovementY(true);
+	Player::InitNewGameControls();
+	EXPECT_NEAR(Held(0, 10).y, -1.75f, 0.1f);
 }

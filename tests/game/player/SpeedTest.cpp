@@ -23,11 +23,11 @@ TEST_F(SpeedTest, RampsLandExactlyOnTheirTarget) {
 	EXPECT_EQ(After(0.5), 20);
 	Player::setSpeedByDuration(30, 0.6f);
 	EXPECT_NEAR(After(0.3), 25, 1e-4f);
-	Player::setSpeedByDuration(10, 0); // in the middle of the former
+	Player::setSpeedByDuration(10, 0); // interrupts the ramp
 	EXPECT_EQ(After(1), 10);
 }
 
-TEST_F(SpeedTest, FastChangesComeAtOnce) {
+TEST_F(SpeedTest, ARateOf500Jumps) {
 	Player::setSpeedByChangeSpeed(40, 500);
 	EXPECT_EQ(Player::CurSpeed(), 40);
 	Player::setSpeedByChangeSpeed(50, 499);

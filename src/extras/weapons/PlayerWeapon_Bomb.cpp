@@ -1,0 +1,34 @@
+#include "extras/weapons/PlayerWeapon_Bomb.h"
+
+#include "audio/AudioManager.h"
+#include "game/level/objects/LevelObject.h"
+#include "game/modes/Logic.h"
+#include "game/player/Player.h"
+#include "shapes/MeshSettings.h"
+#include "visuals/catalog/VisualSettings.h"
+
+void PlayerWeapon_Bomb::onReset() {
+	onRecharge();
+	PlayerWeapon::onReset();
+}
+
+void PlayerWeapon_Bomb::onTick(float) {
+	if (isFireButtonDown && BulletCount > 0) {
+		--BulletCount;
+		AudioManager::PlaySound(AudioTypes::bombShoot);
+		createBomb();
+		analyticsFired();
+	}
+	ShowPowerSlots(BulletCount - 1);
+}
+
+void PlayerWeapon_Bomb::createBomb() {
+	constexpr float SPEED_OVER_PLAYER = 40;
+	LevelObject* bomb = LevelObjectBase::CreateRootItem(Name_Bomb, *Logic::CurrentLogic()->logic, MeshSettings(),
+														VisualSettings::blue());
+	if (!bomb) return;
+	bomb->SetPosUV(Player::PlayerUV());
+	bomb->GetMover()->locs[0]->zSpeed = Player::CurSpeed() + SPEED_OVER_PLAYER;
+	bomb->SetCurrentObjectLocation(Player::Position(), Player::Orientation());
+	bomb->MarkIncomingDamageWillKillAlreadyThisObject(); // keeps the HUD from offering it as a target
+}

@@ -1,0 +1,40 @@
+#include "game/weapons/BaseBullet.h"
+
+#include "game/player/Player.h"
+#include "game/weapons/PlayerWeapon.h"
+#include "game/weapons/WeaponAiming.h"
+
+BaseBullet::BaseBullet(const PlayerWeapon& weapon, int damage)
+	: flyPos(Player::Position()), prevPos(flyPos),
+	  flyDirection(Normalized(WeaponAiming::calcShootingDirection(weapon) - flyPos)),
+	  lastKnownPlayerSpeed(Player::CurSpeed()), myLaunchSpeed(weapon.CalcProjectileSpeed() + Player::CurSpeed()),
+	  damage(damage) {}
+
+void BaseBullet::UpdateTick(float gameTick) {
+	// Speed up with the ship, so that it never overtakes its own shots.
+	if (Player::CurSpeed() > lastKnownPlayerSpeed) {
+		myLaunchSpeed += Player::CurSpeed() - lastKnownPlayerSpeed;
+		lastKnownPlayerSpeed = Player::CurSpeed();
+	}
+	prevPos = flyPos;
+	flyPos += flyDirection * gameTick * myLaunchSpeed;
+	lifeTime += gameTick;
+}
+
+bool BaseBullet::TestCollision() {
+	for (const LevelObjectBase::TargetHitPoints& hit : WeaponAiming::HitsAlong(prevPos, flyPos)) {
+		damage -= hit.levelObjectBase->CauseDamage(DamageType::Explosion, damage);
+		if (damage < 1) return true;
+	}
+	return false;
+}
+
+bool BaseBullet::IsOutOfRange() const {
+	constexpr float RANGE = 100;
+	return SquaredLength(flyPos - Player::Position()) > RANGE * RANGE;
+}
+
+void BaseBullet::realign2World(Vec3 offset) {
+	flyPos += offset;
+	prevPos += offset;
+}

@@ -1,0 +1,72 @@
+#include "game/weapons/ProjectileWeapons.h"
+
+#include "audio/AudioManager.h"
+#include "game/player/Player.h"
+#include "visuals/lasers/VolumeLaser.h"
+
+namespace {
+constexpr float BULLET_SIZE = 0.1f; // length of a bullet's or rocket's beam
+constexpr int PULSE_DAMAGE = 1, ROCKET_DAMAGE = 10;
+constexpr int ROCKETS_PER_RECHARGE = 2;
+}
+
+// --- Pulser
+
+PlayerWeapon_Pulser::LiveBullet::LiveBullet(const PlayerWeapon& weapon)
+	: BaseBullet(weapon, PULSE_DAMAGE), rightVector(Player::Right() * Player::PlayerLocalCollisionRegion().x),
+	  fakeUpVector(Player::Up() * (Player::PlayerLocalCollisionRegion().y * -3)), laserLeft(TakeLaser(ColorSet::Aqua)),
+	  laserRight(TakeLaser(ColorSet::Aqua)) {}
+
+void PlayerWeapon_Pulser::LiveBullet::UpdateProjection() {
+	const Vec3 center = (prevPos + flyPos) * 0.5f + Lerp(fakeUpVector, {}, lifeTime * 3);
+	const Vec3 halfLength = flyDirection * (BULLET_SIZE * 0.5f);
+	const Vec3 back = center - halfLength, front = center + halfLength;
+	laserLeft->SetNewCoords(back - rightVector, front - rightVector, 1, 1);
+	laserRight->SetNewCoords(back + rightVector, front + rightVector, 1, 1);
+}
+
+void PlayerWeapon_Pulser::onReset() {
+	liveBullets.Clear();
+	PlayerWeapon::onReset();
+}
+
+void PlayerWeapon_Pulser::onTick(float gameTick) {
+	if (TickRechargeAndTryFire(gameTick)) {
+		AudioManager::PlaySound(AudioTypes::pulserShoot);
+		liveBullets.Fire(*this);
+	}
+	liveBullets.Update(gameTick);
+}
+
+// --- Rocket
+
+PlayerWeapon_Rocket::LiveRockets::LiveRockets(const PlayerWeapon& weapon)
+	: BaseBullet(weapon, ROCKET_DAMAGE), laser(TakeLaser(ColorSet::Green)) {}
+
+void PlayerWeapon_Rocket::LiveRockets::UpdateProjection() {
+	laser->SetNewCoords(flyPos - flyDirection * BULLET_SIZE, flyPos, 1, 1);
+}
+
+void PlayerWeapon_Rocket::onReset() {
+	liveRockets.Clear();
+	onRecharge();
+	PlayerWeapon::onReset();
+}
+
+void PlayerWeapon_Rocket::onRecharge() {
+	curRocketCount = std::min(curRocketCount + ROCKETS_PER_RECHARGE, CalcBulletMaxCount());
+}
+
+void PlayerWeapon_Rocket::onTick(float gameTick) {
+	if (isFireButtonDown && curRocketCount > 0) fireRocket();
+	ShowPowerSlots(curRocketCount - 1);
+	liveRockets.Update(gameTick);
+}
+
+void PlayerWeapon_Rocket::fireRocket() {
+	isFireButtonDown = false; // one rocket per press
+	--curRocketCount;
+	AudioManager::PlaySound(AudioTypes::rocketShoot);
+	liveRockets.Fire(*this);
+	analyticsFired();
+}

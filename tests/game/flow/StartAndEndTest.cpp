@@ -1,0 +1,125 @@
+#include "game/flow/GameManager.h"
+#include "game/level/objects/LevelObjectBase.h"
+#include "game/modes/Logic.h"
+#include "game/player/Player.h"
+#include "game/weapons/PlayerWeapon.h"
+#include "input/SensorManager.h"
+#include "persistence/PlayerManager.h"
+#include "support/GameWorld.h"
+#include "ui/hud/GUI_GameHUD.h"
+#include "ui/pages/GUI_LevelCountdown.h"
+#include "ui/pages/GUI_Score.h"
+#include "ui/screens/PanelManager.h"
+
+#include <gtest/gtest.h>
+
+using Result = GUI_Score::LevelResult;
+
+class StartAndEndTest : public testing::Test {
+protected:
+	static Player_Pellucor& Progress() { return GameManager::Progress(); }
+	static int Credits() { return PlayerManager::Default()->Credits(); }
+	static std::string Hands() {
+		return Player::GetWeaponByHandIndex(0).weaponRefName + "+" + Player::GetWeaponByHandIndex(1).weaponRefName;
+	}
+
+	void Start(std::string_view level, int stage) {
+		GameManager::setupNewGame2AllPanelsControls(level, 0, stage);
+		world.WaitForPanel("countdown");
+	}
+	void FlyToTheFinish() {
+		const auto hasEnded = [] {
+			GUI_GameHUD::instance()->SetCurShield(2);
+			return !Player::IsPlayerAliveAndActive();
+		};
+		ASSERT_TRUE(world.Engine().StepUntil(hasEnded, 60));
+	}
+
+	GameWorld world;
+};
+
+TEST_F(StartAndEndTest, EveryEndBooksItsResultOnceAndAllowsARetry) {
+	const auto die = [] { GameManager::PlayerDamage(DamageType::Collision, 100); };
+	const struct {
+		const char* name;
+		const char* during;
+		std::function<void()> end;
+		Result result;
+	} ENDS[] = {
+		{"death", "gamehud", die, Result::Died},
+		{"exit in flight", "gamehud", GameManager::ExitGameDuringPlay, Result::Exit},
+		{"exit from the countdown", "countdown", GameManager::ExitGameFromCalibration, Result::Exit},
+		{"finish", "gamehud", [this] { FlyToTheFinish(); }, Result::FinishedAlive},
+	};
+	Start("level_salderrun", 0);
+	for (const auto& [name, during, end, result] : ENDS) {
+		SCOPED_TRACE(name);
+		world.WaitForPanel(during);
+		const int creditsBefore = Credits(), deathsBefore = Progress().GamesFinishedDiedCount();
+		const int winsBefore = GameManager::appRater_gamesFinishedSuccessOnThisSession();
+		GameManager::GiveScore_AsExtraBonus(400, 7, nullptr);
+		GUI_LevelCountdown::SetHasWeaponPowerBonus(true);
+		end();
+		world.Engine().Step();
+		die(); // a late hit, by a laser that is still in flight
+		world.WaitForPanel("score").FlyFor(2);
+
+		EXPECT_EQ(GUI_Score::lastGameResult(), result);
+		EXPECT_GE(GameManager::SummedScores().CalcFinalReward(), 10 + 7);
+		EXPECT_EQ(Credits() - creditsBefore, GameManager::SummedScores().CalcFinalReward());
+		EXPECT_EQ(Progress().GamesFinishedDiedCount() - deathsBefore, result == Result::Died);
+		EXPECT_EQ(GameManager::appRater_gamesFinishedSuccessOnThisSession() - winsBefore,
+				  result == Result::FinishedAlive);
+		EXPECT_EQ(GameManager::CanPlayNextStage(), result == Result::FinishedAlive);
+		EXPECT_TRUE(LevelObjectBase::activeMoverItems().empty());
+
+		GameManager::PlaySameAgain();
+		world.WaitForPanel("countdown");
+		EXPECT_EQ(GameManager::SummedScores().CalcNewTotalScore(), 0);
+		EXPECT_TRUE(GameManager::GetEncounteredEnemiesInLevel().IsEmpty());
+		EXPECT_FALSE(GUI_LevelCountdown::HasAnyBonus());
+	}
+
+	// The stage is cleared now, so the next one is open however the retry ends.
+	GameManager::ExitGameFromCalibration();
+	world.WaitForPanel("score");
+	GameManager::PlayNextStageIfPossible();
+	world.WaitForPanel("gamehud");
+	EXPECT_EQ(GameManager::CurRunningStage(), 1);
+	EXPECT_EQ(Progress().GamesStartedCount(), 6);
+}
+
+TEST_F(StartAndEndTest, TheTutorialLendsALaserFromItsThirdStageAndTakesItBack) {
+	Start("level_tutorial", 1);
+	EXPECT_EQ(Hands(), "null+null");
+	world.WaitForPanel("gamehud");
+	FlyToTheFinish();
+	world.WaitForPanel("score");
+
+	Progress().SetWeaponTutorialSeen("laser", true);
+	GameManager::PlayNextStageIfPossible();
+	world.WaitForPanel("gamehud");
+	EXPECT_EQ(Hands(), "null+laser");
+	EXPECT_TRUE(GameManager::SummedScores().isTutorialLevel); // although the score page was hidden after the set-up
+	EXPECT_FALSE(Progress().IsWeaponTutorialSeen("laser"));
+
+	GameManager::ExitGameDuringPlay();
+	world.WaitForPanel("score");
+	Start("level_thriller", 0);
+	EXPECT_EQ(Hands(), "null+null");
+}
+
+TEST_F(StartAndEndTest, ARefusedStartChangesNothing) {
+	SensorManager::SetSensorsActive(false);
+	GameManager::InitNewGame();
+	SensorManager::SetSensorsActive(true);
+	GameManager::PlayNextStageIfPossible(); // nothing is cleared yet
+	EXPECT_FALSE(GameManager::IsGameRunningOrStarting());
+	EXPECT_EQ(Progress().GamesStartedCount(), 0);
+
+	Start("level_thriller", 0);
+	GameManager::StartZenmode(); // during the countdown
+	EXPECT_EQ(Progress().GamesStartedCount(), 1);
+	world.WaitForPanel("gamehud");
+	EXPECT_EQ(Logic::CurrentLogic()->idname, "level_thriller");
+}
