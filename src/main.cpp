@@ -1,10 +1,46 @@
 #include "engine/frame/App.h"
+#include "engine/platform/StartupError.h"
 
+#include <cstdio>
 #include <random>
+#include <string_view>
 
-int main() {
+namespace {
+constexpr int EXIT_CANNOT_START = 1, EXIT_USAGE = 2;
+
+constexpr const char* USAGE = "usage: pellucor [--help] [--scene NAME]\n";
+constexpr const char* HELP = R"(A single-player 3D tunnel shooter.
+
+  --scene NAME  start with a scene of assets/Scenes other than the first one
+  --help        print this text
+
+Steer with the mouse, WASD, the arrow keys or a pad's left stick. Fire with the mouse buttons, the Ctrl keys or the
+triggers. R centers the ship, Esc or Start pauses, and F11 or Alt+Return switches to full screen and back.
+)";
+}
+
+int main(int argc, char** argv) {
 	AppSettings settings;
 	settings.scene = "First";
-	settings.seed = std::random_device()(); // no two evenings alike
-	App(std::move(settings)).Run();
+	settings.seed = std::random_device()();
+
+	for (int i = 1; i < argc; i++) {
+		const std::string_view argument = argv[i];
+		if (argument == "--help") {
+			std::printf("%s%s", USAGE, HELP);
+			return 0;
+		}
+		if (argument != "--scene" || i + 1 == argc || *argv[i + 1] == '\0') {
+			std::fputs(USAGE, stderr);
+			return EXIT_USAGE;
+		}
+		settings.scene = argv[++i];
+	}
+
+	try {
+		App(std::move(settings)).Run();
+	} catch (const StartupError& error) {
+		std::fprintf(stderr, "pellucor: %s\n", error.what());
+		return EXIT_CANNOT_START;
+	}
 }

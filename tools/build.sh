@@ -3,10 +3,13 @@
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
+# install_missing [LIST...]: by default the packages of both the game and the tests.
 install_missing() {
 	command -v apt-get >/dev/null || return 0 # elsewhere the build tells what is missing
-	local missing install
-	mapfile -t missing < <(comm -23 <(grep -v '^#' packages.txt | sort) <(installed | sort))
+	[ $# -gt 0 ] || set -- packages.txt tests/packages.txt
+	local wanted missing install
+	wanted=$(grep -hv '^#' "$@" | sort)
+	mapfile -t missing < <(comm -23 <(echo "$wanted") <(installed <<<"$wanted" | sort))
 	[ ${#missing[@]} = 0 ] && return
 	echo "Installing: ${missing[*]}"
 	install="apt-get update -q && DEBIAN_FRONTEND=noninteractive apt-get install -q -y --no-install-recommends ${missing[*]}"
@@ -20,9 +23,10 @@ install_missing() {
 	fi
 }
 
+# Prints those of the packages on standard input that are installed.
 installed() {
 	# shellcheck disable=SC2016
-	grep -v '^#' packages.txt | xargs dpkg-query -W -f='${db:Status-Status} ${Package}\n' 2>/dev/null |
+	xargs dpkg-query -W -f='${db:Status-Status} ${Package}\n' 2>/dev/null |
 		sed -n 's/^installed //p'
 }
 
@@ -32,6 +36,13 @@ build() {
 	shift
 	local strict=ON
 	[ "$preset" = release ] && strict=OFF # players may have a newer compiler, with new warnings
-	cmake --preset "$preset" -DCMAKE_COMPILE_WARNING_AS_ERROR=$strict >/dev/null
+	local testing=ON
+	[ "$*" = pellucor ] && testing=OFF # the game alone needs no test libraries
+	local cache=build/$preset/CMakeCache.txt
+	if [ -f "$cache" ] && ! [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$cache")" -ef . ]; then
+		echo "The checkout has moved: configuring $preset afresh."
+		rm -r "$cache" "build/$preset/CMakeFiles"
+	fi
+	cmake --preset "$preset" -DCMAKE_COMPILE_WARNING_AS_ERROR=$strict -DBUILD_TESTING=$testing >/dev/null
 	cmake --build --preset "$preset" --target "$@"
 }

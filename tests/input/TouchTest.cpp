@@ -152,6 +152,21 @@ TEST_F(TouchTest, EscapePressesTheButtonThatCarriesItUnlessItIsCovered) {
 	EXPECT_EQ(back->heard + popup.heard, "dcu");
 }
 
+TEST_F(TouchTest, OnlyThePauseButtonIsPressedForAPlayerWhoIsAway) {
+	menu->Owner().Add<EscapeKey>();
+	back->Owner().Add<EscapeKey>().pressesWhenAway = true;
+	Button& popup = Add("popup", "UI", {0, -300});
+	app.Step();
+	Input::CapturePointer(true);
+	InputFeed::FocusChange(false);
+	app.Step(5);
+	EXPECT_EQ(back->heard, "") << "it is covered";
+	popup.Owner().SetActive(false);
+	app.Step(10);
+	EXPECT_EQ(back->heard, "dcu");
+	EXPECT_EQ(menu->heard, "");
+}
+
 TEST_F(TouchTest, AFingerLiftedOverAnothersLayerStillReleasesWhatItPressed) {
 	InputFeed::FingerDown(1, LEFT);
 	InputFeed::FingerDown(2, MENU);

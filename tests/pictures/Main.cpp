@@ -25,10 +25,7 @@ static AppSettings Drawing() {
 SheetApp::SheetApp(std::string folder, std::string name)
 	: TestApp(Drawing()), folder_(std::move(folder)), name_(std::move(name)) {}
 
-void SheetApp::Save(std::string_view part) {
-	Graphics* graphics = Graphics::Running();
-	Save(graphics && graphics->Works() ? graphics->Read() : Pixels(), part);
-}
+void SheetApp::Save(std::string_view part) { Save(Graphics::Running()->Read(), part); }
 
 void SheetApp::Save(const Pixels& picture, std::string_view part) {
 	const std::string path = folder_ + "/" + name_ + (part.empty() ? "" : "-") + std::string(part) + ".png";

@@ -18,7 +18,7 @@ struct Glyph {
 // The letters of one typeface at every size that texts have asked for, packed into one picture of coverage.
 class GlyphAtlas {
 public:
-	static constexpr int WIDTH = 2048, HEIGHT = 1024;
+	static constexpr int WIDTH = 2048, HEIGHT = 2048;
 
 	explicit GlyphAtlas(const std::string& file); // an unreadable file is logged and leaves every letter blank
 	~GlyphAtlas();

@@ -4,6 +4,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/VertexBuilder.h"
 #include "engine/objects/Describe.h"
+#include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 
 #include <algorithm>
@@ -17,6 +18,9 @@ struct TextStatics {
 	std::array<int, 4> sizes{20, 32, 40, 60};
 	std::array<float, 6> finalScaling{1, 1, 1, 1, 1, 1};
 };
+
+// Limited, so that a page's glyphs fit the atlas on any display.
+float GlyphScale() { return std::min(Screen::RenderScale(), 2.0f); }
 } // namespace
 
 Ref<Font>& Text::overrideDefaultFont() { return PerApp<TextStatics>().font; }
@@ -73,10 +77,10 @@ Text::Style Text::CurrentStyle() const {
 	const Ref<Font>& chosen = classed && shared != nullptr ? shared : font != nullptr ? font : Font::Default();
 	const int size = classed ? overrideSizes()[int(fontSizeCode) - 1] : fontSize;
 
-	// Letters are drawn at the size at which they are seen.
+	// Glyphs are rasterized at the size at which they appear in the window.
 	Canvas* canvas = FindCanvas();
 	const Camera* camera = canvas ? canvas->RootCamera() : nullptr;
-	const float pixelsPerUnit = camera ? camera->PixelHeight() / Canvas::HEIGHT : 1;
+	const float pixelsPerUnit = (camera ? camera->PixelHeight() / Canvas::HEIGHT : 1) * GlyphScale();
 	const float wanted = size * overrideFinalScaling()[int(fontSizeCode)];
 	const int pixelSize = std::max(ToInt(wanted * pixelsPerUnit + 0.5f), 1);
 	return {chosen.Get(), pixelSize, wanted / pixelSize};
@@ -130,14 +134,19 @@ float Text::PreferredHeight() const {
 
 Ref<Texture> Text::MainTexture() const { return builtFont_ == nullptr ? nullptr : builtFont_->Picture(); }
 
-bool Text::IsOutdated() const { return builtFont_ != nullptr && builtFont_->Atlas().Generation() != builtGeneration_; }
+bool Text::IsOutdated() const {
+	if (builtFont_ == nullptr) return false;
+	return builtFont_->Atlas().Generation() != builtGeneration_ || GlyphScale() != builtGlyphScale_;
+}
 
 void Text::Fill(VertexBuilder& builder) {
 	const Style style = CurrentStyle();
+	builtFont_ = nullptr;
 	if (!style.font || text.empty()) return;
 	GlyphAtlas& atlas = style.font->Atlas();
 	builtFont_ = style.font;
 	builtGeneration_ = atlas.Generation();
+	builtGlyphScale_ = GlyphScale();
 
 	const Rect rect = Rectangle().LocalRect();
 	Break(style, horizontalOverflow == HorizontalOverflow::Wrap ? rect.w : INFINITY);

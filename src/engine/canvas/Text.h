@@ -80,4 +80,5 @@ private:
 	mutable std::vector<Line> lines_; // of the last layout
 	Ref<Font> builtFont_;
 	int builtGeneration_ = 0; // of its atlas
+	float builtGlyphScale_ = 1;
 };

@@ -9,57 +9,88 @@
 #include "engine/input/InputFeed.h"
 #include "engine/objects/Guard.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/platform/AppWindow.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/Screen.h"
+#include "engine/platform/StartupError.h"
 #include "engine/render/Graphics.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Scenes.h"
 
 #include <chrono>
+#include <filesystem>
 #include <stdexcept>
-
-struct App::Impl {
-	std::unique_ptr<Graphics> graphics; // null when nothing is drawn
-};
 
 namespace {
 struct Driver {
 	void (*update)() = [] {};
 	void (*pause)(bool) = [](bool) {};
 };
+
+App* runningApp = nullptr;
+
+double SystemUtc() {
+	return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
-static App* running_ = nullptr;
+void RequireScene(const std::string& name) {
+	if (!std::filesystem::is_directory(Resources::Root()))
+		throw StartupError("the assets are missing from " + Resources::Root() + ": build or install the game again");
+	if (!Scenes::CanLoad(name))
+		throw StartupError("there is no scene \"" + name + "\": see " + Resources::Root() + "/Scenes");
+}
+}
 
 App::App(AppSettings settings) : settings_(std::move(settings)) {
-	if (running_) throw std::logic_error("an App already exists");
-	running_ = this;
-	PerApp<Lifecycle>(); // created first, so destroyed last
-	if (!settings_.assets.empty()) Resources::SetRoot(settings_.assets);
-	using namespace std::chrono;
-	Clock::SetUtc(settings_.utc > 0 ? settings_.utc : duration<double>(system_clock::now().time_since_epoch()).count());
-	Random::Seed(int(settings_.seed));
-	Input::SetMotion(settings_.motion);
-	Screen::SetSize(settings_.width, settings_.height);
-	impl_ = std::make_unique<Impl>();
-	if (settings_.draw)
-		impl_->graphics = std::make_unique<Graphics>(settings_.width, settings_.height, settings_.window, "Pellucor");
-	Audio::Open(settings_.sound ? Audio::Output::Speakers : Audio::Output::None);
-	if (!settings_.scene.empty()) Scenes::Load(settings_.scene, false);
+	if (runningApp) throw std::logic_error("an App already exists");
+	runningApp = this;
+	try {
+		StartUp();
+	} catch (...) {
+		ShutDown();
+		throw;
+	}
 }
 
 App::~App() {
 	Pause(true);
+	ShutDown();
+}
+
+void App::StartUp() {
+	PerApp<Lifecycle>(); // created first, so destroyed last
+	if (!settings_.assets.empty()) Resources::SetRoot(settings_.assets);
+	if (!settings_.scene.empty()) RequireScene(settings_.scene);
+	Clock::SetUtc(settings_.utc > 0 ? settings_.utc : SystemUtc());
+	Random::Seed(int(settings_.seed));
+	Input::SetMotion(settings_.motion);
+	Screen::SetSize(settings_.width, settings_.height);
+	if (settings_.draw) OpenWindow();
+	Audio::Open(settings_.sound ? Audio::Output::Speakers : Audio::Output::None);
+	if (!settings_.scene.empty()) Scenes::Load(settings_.scene, false);
+}
+
+void App::OpenWindow() {
+	const AppWindow::Kind kind = settings_.window ? AppWindow::Kind::Desktop : AppWindow::Kind::Offscreen;
+	window_ = std::make_unique<AppWindow>(kind, "Pellucor");
+	if (window_->IsOnScreen())
+		if (const auto icon = Resources::ReadFile(Resources::FileOf("Icon/pellucor", "png")))
+			window_->SetIcon(DecodePng(*icon));
+	graphics_ = std::make_unique<Graphics>(*window_);
+}
+
+void App::ShutDown() {
 	Lifecycle::Get().EndAll();
 	Resources::EndTemplates();
 	DropPerApp();
-	impl_.reset();
-	running_ = nullptr;
+	graphics_.reset();
+	window_.reset();
+	runningApp = nullptr;
 }
 
 App& App::Running() {
-	if (!running_) throw std::logic_error("there is no App");
-	return *running_;
+	if (!runningApp) throw std::logic_error("there is no App");
+	return *runningApp;
 }
 
 const AppSettings& App::Settings() { return Running().settings_; }
@@ -80,7 +111,7 @@ void App::Step(double seconds) {
 	Lifecycle& life = Lifecycle::Get();
 	Clock::Step(seconds);
 	Scenes::RunRequests();
-	InputFeed::BeginFrame();
+	InputFeed::BeginFrame(float(seconds));
 
 	life.RunStarts();
 	Guarded("the frame's driver", [] { PerApp<Driver>().update(); });
@@ -90,21 +121,22 @@ void App::Step(double seconds) {
 	RunScheduled(FrameStep::Late);
 	RunTweens();
 	Canvas::RebuildAll();
-	if (impl_->graphics) impl_->graphics->DrawFrame();
+	if (graphics_) graphics_->DrawFrame();
 
 	RunScheduled(FrameStep::End);
 	life.EndLeaving();
 	Audio::Update(seconds);
-	if (impl_->graphics) impl_->graphics->Present();
+	if (graphics_) graphics_->Present();
 }
 
 void App::Run() {
 	using namespace std::chrono;
-	const Int2 screen{settings_.width, settings_.height};
 	auto last = steady_clock::now();
 	while (true) {
-		Platform::PumpEvents(screen);
+		Platform::PumpEvents();
 		if (quit_ || Platform::WantsToQuit()) break;
+		// The steady clock stands still while the machine sleeps, but the date must not.
+		if (settings_.utc <= 0) Clock::SetUtc(SystemUtc());
 		Pause(Platform::IsHidden());
 		const auto now = steady_clock::now();
 		Step(duration<double>(now - last).count());

@@ -4,6 +4,9 @@
 #include <memory>
 #include <string>
 
+class AppWindow;
+class Graphics;
+
 struct AppSettings {
 	std::string assets; // folders; empty: where the program was built, and where the desktop keeps such data
 	std::string data;
@@ -18,7 +21,7 @@ struct AppSettings {
 // The running program: owns the main loop and feeds in time and input. Only one may exist at a time.
 class App {
 public:
-	explicit App(AppSettings settings);
+	explicit App(AppSettings settings); // throws StartupError
 	~App(); // sends a pause to the game first, so that it saves
 
 	void Run();                // in real time, until the player quits
@@ -32,8 +35,12 @@ public:
 	static void SetDriver(void (*update)(), void (*pause)(bool));
 
 private:
-	struct Impl;
-	std::unique_ptr<Impl> impl_;
+	void StartUp();
+	void OpenWindow();
+	void ShutDown();
+
 	AppSettings settings_;
+	std::unique_ptr<AppWindow> window_; // both null when nothing is drawn
+	std::unique_ptr<Graphics> graphics_;
 	bool paused_ = false, quit_ = false;
 };

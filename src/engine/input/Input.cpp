@@ -1,166 +1,207 @@
 #include "engine/input/InputFeed.h"
 
 #include "engine/base/PerApp.h"
+#include "engine/input/Fingers.h"
 #include "engine/input/HandMotion.h"
-#include "engine/input/Touch.h"
+#include "engine/input/KeyStick.h"
+#include "engine/platform/Screen.h"
 
 #include <algorithm>
 #include <array>
 #include <bitset>
+#include <optional>
 #include <string>
 #include <utility>
-#include <vector>
 
 namespace {
-using Keys = std::bitset<std::size_t(Key::Last)>;
-
-struct Pointer {
-	Vec2 position;
-	bool isCaptured = false;
-	std::array<Vec2, 2> firePoints{Vec2{240, 360}, Vec2{1680, 360}};
-	std::array<int, 2> triggersHeld{}; // of each hand
-	std::array<bool, 2> buttonHeld{};
+// A finger that is down as long as any of its keys is held.
+struct FingerBinding {
+	int finger;
+	std::array<Key, 3> keys;
 };
+constexpr FingerBinding CLICK{0, {Key::MouseLeft, Key::Return, Key::PadA}};
+constexpr FingerBinding FIRE_LEFT{1, {Key::MouseLeft, Key::LeftCtrl, Key::PadLeftTrigger}};
+constexpr FingerBinding FIRE_RIGHT{2, {Key::MouseRight, Key::RightCtrl, Key::PadRightTrigger}};
+
+struct DirectionKeys {
+	Key left, right, down, up;
+};
+constexpr DirectionKeys ARROWS{Key::Left, Key::Right, Key::Down, Key::Up};
+constexpr DirectionKeys D_PAD{Key::PadLeft, Key::PadRight, Key::PadDown, Key::PadUp};
+constexpr DirectionKeys WASD{Key::A, Key::D, Key::S, Key::W};
+
+using KeySet = std::bitset<std::size_t(Key::Last)>;
 
 struct InputState {
-	std::vector<Touch> fingersDown; // where they are now
-	std::vector<Touch> coming, frame;
-	Keys held, pressedComing, pressed;
-	std::string textComing, text;
-	float scrollComing = 0, scroll = 0;
-	Pointer pointer;
+	Fingers fingers;
+	KeySet held, pressed, pendingPressed;
+	bool wasBackPressed = false;
+	std::string text, pendingText;
+	float scroll = 0, pendingScroll = 0;
+	Vec2 stick;
+	KeyStick keyStick;
+
+	std::optional<Vec2> pointer; // empty until something has placed it
+	bool isCaptured = false, isKeyDriven = false;
+	Vec2 leftFirePoint{240, 360}, rightFirePoint{1680, 360};
+	bool hasFocus = true, wasInterrupted = false;
+
 	HandMotion hands;
 	MotionSource* motion = nullptr;
 };
 
 InputState& State() { return PerApp<InputState>(); }
 
-Touch* FindFinger(int finger) {
-	auto& fingers = State().fingersDown;
-	const auto found = std::find_if(fingers.begin(), fingers.end(), [&](const Touch& t) { return t.finger == finger; });
-	return found == fingers.end() ? nullptr : &*found;
+Vec2 ScreenSize() { return {float(Screen::Width()), float(Screen::Height())}; }
+Vec2 PointerOrCenter() { return State().pointer.value_or(ScreenSize() / 2); }
+
+void PlacePointer(Vec2 position) {
+	State().pointer = position;
+	State().fingers.Move(CLICK.finger, position);
 }
 
-void LiftFinger(int finger, Touch::Phase phase) {
-	Touch* touch = FindFinger(finger);
-	if (!touch) return;
-	State().coming.push_back({finger, touch->position, {}, phase, touch->type});
-	State().fingersDown.erase(State().fingersDown.begin() + (touch - State().fingersDown.data()));
+void MovePointerByKeys(Vec2 direction, float seconds) {
+	constexpr float SPEED = 1400, MAX_SECONDS = 0.1f; // pixels per second; a stalled frame must not throw it far
+	const Vec2 moved = PointerOrCenter() + direction * (SPEED * std::min(seconds, MAX_SECONDS));
+	const Vec2 last = ScreenSize() - Vec2{1, 1};
+	PlacePointer({Clamp(moved.x, 0, last.x), Clamp(moved.y, 0, last.y)});
 }
 
-constexpr int POINTER_FINGER = 0, HAND_FINGER = 1;
-
-// A hand fires as long as any of its buttons is held.
-void Fire(int hand, bool down) {
-	int& held = State().pointer.triggersHeld[hand];
-	held = std::max(0, held + (down ? 1 : -1));
-	if (!Input::IsPointerCaptured()) return;
-	if (held == 0)
-		InputFeed::FingerUp(HAND_FINGER + hand);
-	else if (down && held == 1)
-		InputFeed::FingerDown(HAND_FINGER + hand, State().pointer.firePoints[hand]);
+void UpdateFinger(const FingerBinding& binding, Key changed, Vec2 position) {
+	if (std::ranges::count(binding.keys, changed) == 0) return;
+	if (Input::IsHeld(changed))
+		State().fingers.Press(binding.finger, position);
+	else if (std::ranges::none_of(binding.keys, &Input::IsHeld))
+		State().fingers.Lift(binding.finger, Touch::Ended);
 }
 
-// Keys turn the device as long as they are held.
-void SteerByKeys() {
-	const auto direction = [](Key back, Key backToo, Key on, Key onToo) {
-		return float(Input::IsHeld(on) || Input::IsHeld(onToo)) - float(Input::IsHeld(back) || Input::IsHeld(backToo));
-	};
-	State().hands.HoldKeys(
-		{direction(Key::Left, Key::A, Key::Right, Key::D), direction(Key::Down, Key::S, Key::Up, Key::W)});
-	if (Input::WasPressed(Key::R)) State().hands.Recentre();
+Vec2 HeldDirection(const DirectionKeys& keys) {
+	const auto axis = [](Key negative, Key positive) { return float(Input::IsHeld(positive) - Input::IsHeld(negative)); };
+	return {axis(keys.left, keys.right), axis(keys.down, keys.up)};
+}
+
+// Keys and stick steer while the pointer is captured, and move it while it is free.
+void ApplyHeldDirection(float seconds) {
+	InputState& state = State();
+	Vec2 keys = HeldDirection(ARROWS) + HeldDirection(D_PAD);
+	if (state.isCaptured) keys += HeldDirection(WASD);
+	const Vec2 direction = state.keyStick.Update(keys, state.stick, seconds);
+	state.hands.Hold(state.isCaptured ? direction : Vec2());
+	if (Same(direction, {})) return;
+	state.isKeyDriven = true;
+	if (!state.isCaptured) MovePointerByKeys(direction, seconds);
+}
+
+void ReleaseEverything() {
+	State().fingers.CancelAll();
+	State().held.reset();
+	State().stick = {};
 }
 }
 
-std::span<const Touch> Touches() { return State().frame; }
+std::span<const Touch> Touches() { return State().fingers.Touches(); }
+
+// --- Input
 
 bool Input::IsHeld(Key key) { return State().held[std::size_t(key)]; }
 bool Input::WasPressed(Key key) { return State().pressed[std::size_t(key)]; }
+bool Input::WasBackPressed() { return State().wasBackPressed; }
 std::string_view Input::TypedText() { return State().text; }
-Vec2 Input::MousePosition() { return State().pointer.position; }
+Vec2 Input::MousePosition() { return State().pointer.value_or(Vec2()); }
 float Input::MouseScroll() { return State().scroll; }
-bool Input::IsPointerCaptured() { return State().pointer.isCaptured; }
-void Input::SetFirePoints(Vec2 left, Vec2 right) { State().pointer.firePoints = {left, right}; }
-void Input::SetMotion(MotionSource* source) { State().motion = source; }
-MotionSource& Input::Motion() { return State().motion ? *State().motion : State().hands; }
 
 void Input::CapturePointer(bool captured) {
-	Pointer& pointer = State().pointer;
-	if (pointer.isCaptured == captured) return;
-	for (int finger : {POINTER_FINGER, HAND_FINGER, HAND_FINGER + 1}) LiftFinger(finger, Touch::Cancelled);
-	pointer.isCaptured = captured;
-	if (captured) State().hands.Recentre();
+	InputState& state = State();
+	if (state.isCaptured == captured) return;
+	for (const FingerBinding& binding : {CLICK, FIRE_LEFT, FIRE_RIGHT})
+		state.fingers.Lift(binding.finger, Touch::Cancelled);
+	state.isCaptured = captured;
+	state.wasInterrupted = false;
+	if (!captured) state.pointer = ScreenSize() / 2;
 }
 
-void InputFeed::FingerDown(int finger, Vec2 position) {
-	if (FindFinger(finger)) return;
-	State().fingersDown.push_back({finger, position, {}, Touch::Stationary});
-	State().coming.push_back({finger, position, {}, Touch::Began});
+bool Input::IsPointerCaptured() { return State().isCaptured; }
+bool Input::IsPointerKeyDriven() { return State().isKeyDriven && !State().isCaptured; }
+
+void Input::SetFirePoints(Vec2 left, Vec2 right) {
+	State().leftFirePoint = left;
+	State().rightFirePoint = right;
 }
 
-void InputFeed::FingerMove(int finger, Vec2 position) {
-	Touch* touch = FindFinger(finger);
-	if (!touch) return;
-	touch->delta += position - touch->position;
-	touch->position = position;
-	touch->phase = Touch::Moved;
-}
+bool Input::IsPlayerAway() { return State().isCaptured && (!State().hasFocus || State().wasInterrupted); }
 
-void InputFeed::FingerUp(int finger) { LiftFinger(finger, Touch::Ended); }
-void InputFeed::CancelFingers() {
-	while (!State().fingersDown.empty()) LiftFinger(State().fingersDown.back().finger, Touch::Cancelled);
-}
+MotionSource& Input::Motion() { return State().motion ? *State().motion : State().hands; }
+void Input::SetMotion(MotionSource* source) { State().motion = source; }
+void Input::SetHandReach(Vec2 degrees) { State().hands.SetReach(degrees); }
+void Input::RecenterHands() { State().hands.Recenter(); }
 
-void InputFeed::MouseMove(Vec2 position, Vec2 travelled) {
-	State().pointer.position = position;
-	if (Input::IsPointerCaptured())
-		State().hands.MoveMouse(travelled);
-	else
-		FingerMove(POINTER_FINGER, position);
+// --- InputFeed
+
+void InputFeed::FingerDown(int finger, Vec2 position) { State().fingers.Press(finger, position); }
+void InputFeed::FingerMove(int finger, Vec2 position) { State().fingers.Move(finger, position); }
+void InputFeed::FingerUp(int finger) { State().fingers.Lift(finger, Touch::Ended); }
+void InputFeed::CancelFingers() { State().fingers.CancelAll(); }
+
+void InputFeed::MouseMove(Vec2 position, Vec2 delta) {
+	InputState& state = State();
+	if (!Same(delta, {})) state.isKeyDriven = false; // a warp of the cursor has no delta
+	if (state.isCaptured)
+		state.hands.MoveMouse(delta);
+	else if (!state.isKeyDriven)
+		PlacePointer(position);
 }
 
 void InputFeed::MouseButton(Button button, bool down) {
-	bool& held = State().pointer.buttonHeld[int(button)];
-	if (held == down) return;
-	held = down;
-	Fire(int(button), down);
-	if (Input::IsPointerCaptured() || button != Button::Left) return;
-	if (down)
-		FingerDown(POINTER_FINGER, State().pointer.position);
-	else
-		FingerUp(POINTER_FINGER);
+	KeyChange(button == Button::Left ? Key::MouseLeft : Key::MouseRight, down);
 }
 
-void InputFeed::PadTrigger(Button side, bool down) { Fire(int(side), down); }
-void InputFeed::MouseScroll(float notches) { State().scrollComing += notches; }
-void InputFeed::Text(std::string_view typed) { State().textComing += typed; }
-HandMotion& InputFeed::Hands() { return State().hands; }
+void InputFeed::MouseScroll(float notches) { State().pendingScroll += notches; }
 
 void InputFeed::KeyChange(Key key, bool down) {
+	InputState& state = State();
 	if (key == Key::Last || Input::IsHeld(key) == down) return;
-	State().held[std::size_t(key)] = down;
-	if (down) State().pressedComing.set(std::size_t(key));
-	if (key == Key::LeftCtrl) Fire(0, down);
-	if (key == Key::RightCtrl) Fire(1, down);
+	state.held[std::size_t(key)] = down;
+	if (down) state.pendingPressed.set(std::size_t(key));
+	if (down && (key == Key::PadA || key == Key::PadStart)) {
+		state.pointer = PointerOrCenter();
+		state.isKeyDriven = true;
+	}
+	if (state.isCaptured) {
+		UpdateFinger(FIRE_LEFT, key, state.leftFirePoint);
+		UpdateFinger(FIRE_RIGHT, key, state.rightFirePoint);
+	} else {
+		UpdateFinger(CLICK, key, PointerOrCenter());
+	}
 }
 
-void InputFeed::BeginFrame() {
+void InputFeed::Text(std::string_view typed) { State().pendingText += typed; }
+void InputFeed::PadStick(Vec2 deflection) { State().stick = deflection; }
+
+void InputFeed::PadTurn(Vec3 degrees) {
+	if (State().isCaptured) State().hands.TurnBy(degrees);
+}
+
+void InputFeed::FocusChange(bool hasFocus) {
+	State().hasFocus = hasFocus;
+	if (!hasFocus) ReleaseEverything();
+}
+
+void InputFeed::Interrupt() {
+	State().wasInterrupted = true;
+	ReleaseEverything();
+}
+
+HandMotion& InputFeed::Hands() { return State().hands; }
+
+void InputFeed::BeginFrame(float seconds) {
 	InputState& state = State();
-	state.frame.clear();
-	for (Touch& finger : state.fingersDown) {
-		const bool isNew = std::any_of(state.coming.begin(), state.coming.end(), [&](const Touch& t) {
-			return t.finger == finger.finger && t.phase == Touch::Began;
-		});
-		if (isNew) continue; // shown where it began; its way since then comes next
-		state.frame.push_back(finger);
-		finger.delta = {};
-		finger.phase = Touch::Stationary;
-	}
-	state.frame.insert(state.frame.end(), state.coming.begin(), state.coming.end());
-	state.coming.clear();
-	state.pressed = std::exchange(state.pressedComing, {});
-	state.text.swap(state.textComing);
-	state.textComing.clear();
-	state.scroll = std::exchange(state.scrollComing, 0);
-	SteerByKeys();
+	state.pressed = std::exchange(state.pendingPressed, {});
+	state.wasBackPressed = Input::WasPressed(Key::Escape) || Input::WasPressed(Key::PadStart) ||
+						   (Input::WasPressed(Key::PadB) && !state.isCaptured);
+	state.text.swap(state.pendingText);
+	state.pendingText.clear();
+	state.scroll = std::exchange(state.pendingScroll, 0);
+	ApplyHeldDirection(seconds);
+	if (state.isCaptured && Input::WasPressed(Key::R)) state.hands.Recenter();
+	state.fingers.BeginFrame();
 }

@@ -1,4 +1,4 @@
-// Mouse, keys and the motion of the device, as they were when the frame began. Fingers are in Touch.h.
+// Pointer, keys and device motion, as they were when the frame began. Touches are in Touch.h.
 #pragma once
 
 #include "engine/base/Math.h"
@@ -7,23 +7,40 @@
 
 class MotionSource;
 
-enum class Key { Escape, Return, Backspace, Tab, Left, Right, Up, Down, A, D, R, S, W, LeftCtrl, RightCtrl, Last };
+// Keyboard keys by their position, and the buttons of the mouse and of game pads.
+enum class Key {
+	// clang-format off
+	Escape, Return, Backspace, Tab, Left, Right, Up, Down, A, D, R, S, W, LeftCtrl, RightCtrl,
+	MouseLeft, MouseRight,
+	PadA, PadB, PadStart, PadLeft, PadRight, PadUp, PadDown, PadLeftTrigger, PadRightTrigger,
+	Last
+	// clang-format on
+};
 
 namespace Input {
 bool IsHeld(Key key);
 bool WasPressed(Key key);     // since the last frame
+bool WasBackPressed();        // Escape, pad Start, or pad B while the pointer is free
 std::string_view TypedText(); // since the last frame, UTF-8
 
-Vec2 MousePosition(); // pixels of the virtual screen, from its lower left corner
+Vec2 MousePosition(); // of the pointer, in pixels of the virtual screen from its lower left corner
 float MouseScroll();  // notches upwards since the last frame
 
-// A free pointer is finger 0. A captured one turns the device instead, and the two mouse buttons, the two Ctrl keys and
-// a pad's triggers are fingers 1 and 2, pressing at the fire points. Capturing it holds the device upright again.
-void CapturePointer(bool captured);
+// A free pointer is moved by the mouse, the left stick, the d-pad and the arrow keys; the left mouse button, Return and
+// pad A press finger 0 there. While the pointer is captured, the same controls and WASD turn the device instead, and
+// the mouse buttons, Ctrl keys and triggers press fingers 1 and 2 at the fire points.
+void CapturePointer(bool captured); // a released pointer reappears at the center of the screen
 bool IsPointerCaptured();
+bool IsPointerKeyDriven(); // it is free and was last moved by keys or a pad, so the game must draw it
 void SetFirePoints(Vec2 left, Vec2 right);
+
+// True while the pointer is captured but the player can't be steering: the window lacks focus, or since the capture
+// began it was hidden or a pad was unplugged.
+bool IsPlayerAway();
 
 // What turns the device: the player's hands, unless the App was given another source.
 MotionSource& Motion();
 void SetMotion(MotionSource* source);
+void SetHandReach(Vec2 degrees); // how far the hands can turn it from the center, sideways and vertically
+void RecenterHands();
 }

@@ -1,5 +1,5 @@
-// The other end of Input and Touches(): here the window, or a test, tells what happens. It counts from the next frame
-// on.
+// The producer side of Input and Touches(): the window, or a test, reports events here. They take effect with the next
+// frame.
 #pragma once
 
 #include "engine/input/Input.h"
@@ -10,18 +10,25 @@ namespace InputFeed {
 void FingerDown(int finger, Vec2 position);
 void FingerMove(int finger, Vec2 position);
 void FingerUp(int finger);
-void CancelFingers(); // the system took them away
+void CancelFingers();
 
 enum class Button { Left, Right };
-void MouseMove(Vec2 position, Vec2 travelled);
+void MouseMove(Vec2 position, Vec2 delta); // the delta in mouse counts, y up
 void MouseButton(Button button, bool down);
 void MouseScroll(float notches);
-void PadTrigger(Button side, bool down);
 void KeyChange(Key key, bool down);
 void Text(std::string_view typed);
 
+void PadStick(Vec2 deflection); // -1..1 to the right and up; holds until the next call
+void PadTurn(Vec3 degrees);     // measured by a pad's gyroscope: to the right, up, clockwise
+
+// Losing focus also releases everything, since the releases will go to another window.
+void FocusChange(bool hasFocus);
+// The window was hidden or a pad was unplugged: releases everything, and the player counts as away.
+void Interrupt();
+
 HandMotion& Hands();
 
-// Shows the frame what has come in since the last one.
-void BeginFrame();
+// Publishes the events since the last frame, and applies the held keys and the stick for a frame of this length.
+void BeginFrame(float seconds);
 }

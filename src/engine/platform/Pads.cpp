@@ -1,89 +1,103 @@
 #include "engine/platform/Pads.h"
 
-#include "engine/base/Log.h"
-#include "engine/input/HandMotion.h"
 #include "engine/input/InputFeed.h"
 
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 
-Pads::Pads() {
-	SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
-	if (SDL_NumJoysticks() <= 0) Log::Info("no game pad: mouse and keys steer");
+namespace {
+Key ToKey(int button) {
+	switch (button) {
+	case SDL_CONTROLLER_BUTTON_A: return Key::PadA;
+	case SDL_CONTROLLER_BUTTON_B: return Key::PadB;
+	case SDL_CONTROLLER_BUTTON_START: return Key::PadStart;
+	case SDL_CONTROLLER_BUTTON_DPAD_LEFT: return Key::PadLeft;
+	case SDL_CONTROLLER_BUTTON_DPAD_RIGHT: return Key::PadRight;
+	case SDL_CONTROLLER_BUTTON_DPAD_UP: return Key::PadUp;
+	case SDL_CONTROLLER_BUTTON_DPAD_DOWN: return Key::PadDown;
+	default: return Key::Last;
+	}
 }
 
+float WithoutDeadZone(float value) {
+	constexpr float DEAD_ZONE = 0.15f;
+	return std::copysign(Clamp01((std::abs(value) - DEAD_ZONE) / (1 - DEAD_ZONE)), value);
+}
+}
+
+Pads::Pads() { SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER); }
+
 Pads::~Pads() {
-	while (!pads_.empty()) Close(pads_.back().id);
+	for (const Pad& pad : pads_) SDL_GameControllerClose(pad.device);
 	SDL_QuitSubSystem(SDL_INIT_GAMECONTROLLER);
 }
 
-void Pads::Tell(const SDL_Event& event) {
-	if (event.type == SDL_CONTROLLERDEVICEADDED) Open(event.cdevice.which);
-	if (event.type == SDL_CONTROLLERDEVICEREMOVED) Close(event.cdevice.which);
-	if (event.type == SDL_CONTROLLERBUTTONDOWN || event.type == SDL_CONTROLLERBUTTONUP)
-		if (event.cbutton.button == SDL_CONTROLLER_BUTTON_START)
-			InputFeed::KeyChange(Key::Escape, event.type == SDL_CONTROLLERBUTTONDOWN);
-	if (event.type == SDL_CONTROLLERAXISMOTION)
+void Pads::Handle(const SDL_Event& event) {
+	switch (event.type) {
+	case SDL_CONTROLLERDEVICEADDED: Open(event.cdevice.which); break;
+	case SDL_CONTROLLERDEVICEREMOVED: Close(event.cdevice.which); break;
+	case SDL_CONTROLLERBUTTONDOWN:
+	case SDL_CONTROLLERBUTTONUP:
+		InputFeed::KeyChange(ToKey(event.cbutton.button), event.type == SDL_CONTROLLERBUTTONDOWN);
+		break;
+	case SDL_CONTROLLERAXISMOTION:
 		if (Pad* pad = Find(event.caxis.which))
-			MoveAxis(*pad, event.caxis.axis, float(event.caxis.value) / SDL_JOYSTICK_AXIS_MAX);
-	if (event.type == SDL_CONTROLLERSENSORUPDATE)
+			OnAxis(*pad, event.caxis.axis, float(event.caxis.value) / SDL_JOYSTICK_AXIS_MAX);
+		break;
+	case SDL_CONTROLLERSENSORUPDATE:
 		if (Pad* pad = Find(event.csensor.which)) {
 			const float* data = event.csensor.data;
-			Feel(*pad, event.csensor.sensor, {data[0], data[1], data[2]}, event.csensor.timestamp_us);
+			OnSensor(*pad, event.csensor.sensor, {data[0], data[1], data[2]}, event.csensor.timestamp_us);
 		}
-}
-
-void Pads::Hold() {
-	Vec2 held;
-	for (const Pad& pad : pads_) held += pad.stick;
-	InputFeed::Hands().HoldStick({Clamp(held.x, -1, 1), Clamp(held.y, -1, 1)});
+		break;
+	default: break;
+	}
 }
 
 Pads::Pad* Pads::Find(int id) {
-	const auto found = std::find_if(pads_.begin(), pads_.end(), [&](const Pad& pad) { return pad.id == id; });
+	const auto found = std::ranges::find(pads_, id, &Pad::id);
 	return found == pads_.end() ? nullptr : &*found;
 }
 
-void Pads::Open(int device) {
-	SDL_GameController* opened = SDL_GameControllerOpen(device);
-	if (!opened) return;
-	const int id = SDL_JoystickInstanceID(SDL_GameControllerGetJoystick(opened));
-	if (Find(id)) return SDL_GameControllerClose(opened);
+void Pads::Open(int deviceIndex) {
+	const int id = SDL_JoystickGetDeviceInstanceID(deviceIndex);
+	SDL_GameController* device = Find(id) ? nullptr : SDL_GameControllerOpen(deviceIndex);
+	if (!device) return;
 	for (SDL_SensorType sensor : {SDL_SENSOR_GYRO, SDL_SENSOR_ACCEL})
-		if (SDL_GameControllerHasSensor(opened, sensor)) SDL_GameControllerSetSensorEnabled(opened, sensor, SDL_TRUE);
-	pads_.push_back({.id = id, .device = opened});
+		if (SDL_GameControllerHasSensor(device, sensor)) SDL_GameControllerSetSensorEnabled(device, sensor, SDL_TRUE);
+	pads_.push_back({.id = id, .device = device});
 }
 
 void Pads::Close(int id) {
-	Pad* pad = Find(id);
+	const Pad* pad = Find(id);
 	if (!pad) return;
-	for (int side : {0, 1})
-		if (pad->triggerHeld[side]) InputFeed::PadTrigger(InputFeed::Button(side), false);
 	SDL_GameControllerClose(pad->device);
 	pads_.erase(pads_.begin() + (pad - pads_.data()));
+	InputFeed::Interrupt();
 }
 
-void Pads::MoveAxis(Pad& pad, int axis, float value) {
-	constexpr float REST = 0.15f, PULLED = 0.3f;
-	const float beyondRest = value > REST    ? (value - REST) / (1 - REST)
-							 : value < -REST ? (value + REST) / (1 - REST)
-											 : 0;
-	if (axis == SDL_CONTROLLER_AXIS_LEFTX) pad.stick.x = beyondRest;
-	if (axis == SDL_CONTROLLER_AXIS_LEFTY) pad.stick.y = -beyondRest;
-	if (axis != SDL_CONTROLLER_AXIS_TRIGGERLEFT && axis != SDL_CONTROLLER_AXIS_TRIGGERRIGHT) return;
-	const int side = axis == SDL_CONTROLLER_AXIS_TRIGGERLEFT ? 0 : 1;
-	if (pad.triggerHeld[side] == (value > PULLED)) return;
-	pad.triggerHeld[side] = value > PULLED;
-	InputFeed::PadTrigger(InputFeed::Button(side), pad.triggerHeld[side]);
+void Pads::OnAxis(Pad& pad, int axis, float value) {
+	constexpr float TRIGGER_THRESHOLD = 0.3f;
+	switch (axis) {
+	case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return InputFeed::KeyChange(Key::PadLeftTrigger, value > TRIGGER_THRESHOLD);
+	case SDL_CONTROLLER_AXIS_TRIGGERRIGHT: return InputFeed::KeyChange(Key::PadRightTrigger, value > TRIGGER_THRESHOLD);
+	case SDL_CONTROLLER_AXIS_LEFTX: pad.stick.x = WithoutDeadZone(value); break;
+	case SDL_CONTROLLER_AXIS_LEFTY: pad.stick.y = -WithoutDeadZone(value); break;
+	default: return;
+	}
+	Vec2 sum;
+	for (const Pad& each : pads_) sum += each.stick;
+	InputFeed::PadStick(sum);
 }
 
-void Pads::Feel(Pad& pad, int sensor, Vec3 value, uint64_t microseconds) {
-	constexpr float LONGEST_GAP = 0.1f;
+void Pads::OnSensor(Pad& pad, int sensor, Vec3 value, uint64_t microseconds) {
+	constexpr float MAX_GAP_SECONDS = 0.1f;
 	if (sensor == SDL_SENSOR_ACCEL) pad.acceleration = value;
 	if (sensor != SDL_SENSOR_GYRO) return;
-	const float seconds = float(microseconds - pad.lastTurned) * 1e-6f;
-	pad.lastTurned = microseconds;
-	if (seconds > 0 && seconds < LONGEST_GAP)
-		InputFeed::Hands().TurnBy(pad.motion.Feel(value, pad.acceleration, seconds));
+	const float seconds = float(microseconds - pad.lastGyroMicroseconds) * 1e-6f;
+	pad.lastGyroMicroseconds = microseconds;
+	if (seconds > 0 && seconds < MAX_GAP_SECONDS)
+		InputFeed::PadTurn(pad.motion.Integrate(value, pad.acceleration, seconds));
 }

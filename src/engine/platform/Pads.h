@@ -9,7 +9,7 @@
 union SDL_Event;
 struct _SDL_GameController;
 
-// Game pads: the left stick and a pad's own motion sensors turn the device, the triggers fire, start is Escape.
+// The connected game pads. Passes their buttons, triggers, left sticks and gyroscopes on to the InputFeed.
 class Pads {
 public:
 	Pads();
@@ -17,24 +17,22 @@ public:
 	Pads(const Pads&) = delete;
 	Pads& operator=(const Pads&) = delete;
 
-	void Tell(const SDL_Event& event);
-	void Hold(); // once a frame: a stick that is held sends no events
+	void Handle(const SDL_Event& event);
 
 private:
 	struct Pad {
 		int id = 0;
 		_SDL_GameController* device = nullptr;
 		Vec2 stick;
-		bool triggerHeld[2] = {};
 		Vec3 acceleration;
-		uint64_t lastTurned = 0; // microseconds
+		uint64_t lastGyroMicroseconds = 0;
 		PadMotion motion;
 	};
 	Pad* Find(int id);
-	void Open(int device);
+	void Open(int deviceIndex);
 	void Close(int id);
-	void MoveAxis(Pad& pad, int axis, float value);
-	void Feel(Pad& pad, int sensor, Vec3 value, uint64_t microseconds);
+	void OnAxis(Pad& pad, int axis, float value);
+	void OnSensor(Pad& pad, int sensor, Vec3 value, uint64_t microseconds);
 
 	std::vector<Pad> pads_;
 };

@@ -1,153 +1,186 @@
 #include "engine/platform/Platform.h"
 
 #include "engine/base/PerApp.h"
-#include "engine/input/HandMotion.h"
 #include "engine/input/InputFeed.h"
 #include "engine/platform/Pads.h"
+#include "engine/platform/Screen.h"
 
 #include <SDL.h>
 
 #include <algorithm>
 #include <chrono>
+#include <csignal>
 #include <thread>
 
 namespace {
 using Time = std::chrono::steady_clock::time_point;
 
+// SDL turns SIGTERM into a quit event, which lets the game save. A closed terminal should do the same.
+class HangupQuits {
+public:
+	HangupQuits() : previous_(std::signal(SIGHUP, [](int) { std::raise(SIGTERM); })) {
+		if (previous_ == SIG_IGN) std::signal(SIGHUP, SIG_IGN); // started with nohup
+	}
+	~HangupQuits() { std::signal(SIGHUP, previous_); }
+
+private:
+	void (*previous_)(int);
+};
+
 struct PlatformState {
 	Pads pads;
+	HangupQuits hangupQuits;
 	bool wantsToQuit = false, isHidden = false;
-	Time nextPicture{};
+	bool isCaptured = false, isCursorHidden = false; // as last requested from SDL
+	Time nextFrame{};
 };
 
 PlatformState& State() { return PerApp<PlatformState>(); }
 
-// From the window's pixels, counted downwards, to the game's screen.
-struct WindowToScreen {
-	Rect place;
-	Int2 window, screen;
-
-	WindowToScreen(Uint32 windowId, Int2 screen) : screen(screen) {
-		window = screen;
-		if (SDL_Window* found = SDL_GetWindowFromID(windowId)) SDL_GetWindowSize(found, &window.x, &window.y);
-		place = Platform::ScreenInWindow(window, screen);
-	}
-	Vec2 Point(float x, float y) const {
-		return {(x - place.x) * float(screen.x) / place.w, float(screen.y) - (y - place.y) * float(screen.y) / place.h};
-	}
-};
-
-Key ToKey(SDL_Scancode code) {
-	constexpr std::pair<SDL_Scancode, Key> KEYS[] = {{SDL_SCANCODE_ESCAPE, Key::Escape},
-													 {SDL_SCANCODE_RETURN, Key::Return},
-													 {SDL_SCANCODE_BACKSPACE, Key::Backspace},
-													 {SDL_SCANCODE_TAB, Key::Tab},
-													 {SDL_SCANCODE_LEFT, Key::Left},
-													 {SDL_SCANCODE_RIGHT, Key::Right},
-													 {SDL_SCANCODE_UP, Key::Up},
-													 {SDL_SCANCODE_DOWN, Key::Down},
-													 {SDL_SCANCODE_A, Key::A},
-													 {SDL_SCANCODE_D, Key::D},
-													 {SDL_SCANCODE_R, Key::R},
-													 {SDL_SCANCODE_S, Key::S},
-													 {SDL_SCANCODE_W, Key::W},
-													 {SDL_SCANCODE_LCTRL, Key::LeftCtrl},
-													 {SDL_SCANCODE_RCTRL, Key::RightCtrl}};
-	const auto* found =
-		std::find_if(std::begin(KEYS), std::end(KEYS), [&](const auto& key) { return key.first == code; });
-	return found == std::end(KEYS) ? Key::Last : found->second;
+Int2 WindowSize(SDL_Window* window) {
+	Int2 size{Screen::Width(), Screen::Height()};
+	if (window) SDL_GetWindowSize(window, &size.x, &size.y);
+	return size;
 }
 
-void TellButton(const SDL_MouseButtonEvent& event) {
+// Window coordinates run downwards, the virtual screen's upwards.
+Vec2 ToScreen(Vec2 point, Int2 windowSize) {
+	const Rect area = Screen::FitInto(windowSize);
+	return {(point.x - area.x) / area.w * float(Screen::Width()),
+			(1 - (point.y - area.y) / area.h) * float(Screen::Height())};
+}
+
+Key ToKey(SDL_Scancode code) {
+	switch (code) {
+	case SDL_SCANCODE_ESCAPE: return Key::Escape;
+	case SDL_SCANCODE_RETURN:
+	case SDL_SCANCODE_KP_ENTER: return Key::Return;
+	case SDL_SCANCODE_BACKSPACE: return Key::Backspace;
+	case SDL_SCANCODE_TAB: return Key::Tab;
+	case SDL_SCANCODE_LEFT: return Key::Left;
+	case SDL_SCANCODE_RIGHT: return Key::Right;
+	case SDL_SCANCODE_UP: return Key::Up;
+	case SDL_SCANCODE_DOWN: return Key::Down;
+	case SDL_SCANCODE_A: return Key::A;
+	case SDL_SCANCODE_D: return Key::D;
+	case SDL_SCANCODE_R: return Key::R;
+	case SDL_SCANCODE_S: return Key::S;
+	case SDL_SCANCODE_W: return Key::W;
+	case SDL_SCANCODE_LCTRL: return Key::LeftCtrl;
+	case SDL_SCANCODE_RCTRL: return Key::RightCtrl;
+	default: return Key::Last;
+	}
+}
+
+void ToggleFullScreen(SDL_Window* window) {
+	if (!window) return;
+	const bool isFullScreen = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
+	SDL_SetWindowFullscreen(window, isFullScreen ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+void OnKey(const SDL_KeyboardEvent& event) {
+	if (event.repeat) return;
+	const Key key = ToKey(event.keysym.scancode);
+	const bool down = event.type == SDL_KEYDOWN;
+	const bool isAltReturn = key == Key::Return && (event.keysym.mod & KMOD_ALT);
+	if (down && (event.keysym.scancode == SDL_SCANCODE_F11 || isAltReturn))
+		ToggleFullScreen(SDL_GetWindowFromID(event.windowID));
+	else
+		InputFeed::KeyChange(key, down);
+}
+
+void OnMouseMotion(const SDL_MouseMotionEvent& event) {
+	const Vec2 position = ToScreen({float(event.x), float(event.y)}, WindowSize(SDL_GetWindowFromID(event.windowID)));
+	InputFeed::MouseMove(position, {float(event.xrel), -float(event.yrel)});
+}
+
+void OnMouseButton(const SDL_MouseButtonEvent& event) {
 	const bool down = event.type == SDL_MOUSEBUTTONDOWN;
 	if (event.button == SDL_BUTTON_LEFT) InputFeed::MouseButton(InputFeed::Button::Left, down);
 	if (event.button == SDL_BUTTON_RIGHT) InputFeed::MouseButton(InputFeed::Button::Right, down);
 }
 
-void TellFinger(const SDL_TouchFingerEvent& event, Int2 screen) {
-	constexpr int FIRST_FINGER = 10; // 0 to 2 are the pointer's
+void OnFinger(const SDL_TouchFingerEvent& event) {
+	constexpr int FIRST_FINGER = 10; // lower numbers are pressed by mouse, keys and pads
 	const int finger = FIRST_FINGER + int(event.fingerId % 1000);
-	const WindowToScreen window(event.windowID, screen);
-	const Vec2 point = window.Point(event.x * float(window.window.x), event.y * float(window.window.y));
+	const Int2 size = WindowSize(SDL_GetWindowFromID(event.windowID));
+	const Vec2 position = ToScreen({event.x * float(size.x), event.y * float(size.y)}, size);
 	if (event.type == SDL_FINGERDOWN)
-		InputFeed::FingerDown(finger, point);
+		InputFeed::FingerDown(finger, position);
 	else
-		InputFeed::FingerMove(finger, point);
+		InputFeed::FingerMove(finger, position);
 	if (event.type == SDL_FINGERUP) InputFeed::FingerUp(finger);
 }
 
-// Whoever turns to another window tells this one nothing of the buttons that he lets go there.
-void LetGo() {
-	InputFeed::CancelFingers();
-	for (const auto button : {InputFeed::Button::Left, InputFeed::Button::Right}) InputFeed::MouseButton(button, false);
-}
-
-void TellWindow(const SDL_WindowEvent& event) {
+void OnWindowEvent(const SDL_WindowEvent& event) {
 	switch (event.event) {
 	case SDL_WINDOWEVENT_MINIMIZED:
 	case SDL_WINDOWEVENT_HIDDEN:
 		State().isHidden = true;
-		LetGo();
+		InputFeed::Interrupt();
 		break;
 	case SDL_WINDOWEVENT_RESTORED:
 	case SDL_WINDOWEVENT_MAXIMIZED:
 	case SDL_WINDOWEVENT_SHOWN: State().isHidden = false; break;
+	case SDL_WINDOWEVENT_FOCUS_GAINED: InputFeed::FocusChange(true); break;
+	case SDL_WINDOWEVENT_FOCUS_LOST: InputFeed::FocusChange(false); break;
 	default: break;
 	}
 }
 
-void Tell(const SDL_Event& event, Int2 screen) {
+void Dispatch(const SDL_Event& event) {
 	switch (event.type) {
 	case SDL_QUIT: State().wantsToQuit = true; break;
-	case SDL_WINDOWEVENT: TellWindow(event.window); break;
-	case SDL_MOUSEMOTION: {
-		const Vec2 point =
-			WindowToScreen(event.motion.windowID, screen).Point(float(event.motion.x), float(event.motion.y));
-		InputFeed::MouseMove(point, {float(event.motion.xrel), -float(event.motion.yrel)});
-		break;
-	}
+	case SDL_WINDOWEVENT: OnWindowEvent(event.window); break;
+	case SDL_MOUSEMOTION: OnMouseMotion(event.motion); break;
 	case SDL_MOUSEBUTTONDOWN:
-	case SDL_MOUSEBUTTONUP: TellButton(event.button); break;
+	case SDL_MOUSEBUTTONUP: OnMouseButton(event.button); break;
 	case SDL_MOUSEWHEEL: InputFeed::MouseScroll(event.wheel.preciseY); break;
 	case SDL_KEYDOWN:
-	case SDL_KEYUP: InputFeed::KeyChange(ToKey(event.key.keysym.scancode), event.type == SDL_KEYDOWN); break;
+	case SDL_KEYUP: OnKey(event.key); break;
 	case SDL_TEXTINPUT: InputFeed::Text(event.text.text); break;
 	case SDL_FINGERDOWN:
 	case SDL_FINGERMOTION:
-	case SDL_FINGERUP: TellFinger(event.tfinger, screen); break;
-	default: State().pads.Tell(event);
+	case SDL_FINGERUP: OnFinger(event.tfinger); break;
+	default: State().pads.Handle(event);
+	}
+}
+
+// Makes the desktop's cursor match the game's pointer: locked while captured, hidden while the game draws its own.
+void UpdateCursor() {
+	PlatformState& state = State();
+	if (state.isCaptured != Input::IsPointerCaptured()) {
+		state.isCaptured = Input::IsPointerCaptured();
+		if (SDL_Window* window = SDL_GetKeyboardFocus(); window && !state.isCaptured) {
+			const Int2 size = WindowSize(window);
+			SDL_WarpMouseInWindow(window, size.x / 2, size.y / 2);
+		}
+		SDL_SetRelativeMouseMode(state.isCaptured ? SDL_TRUE : SDL_FALSE);
+	}
+	if (state.isCursorHidden != Input::IsPointerKeyDriven()) {
+		state.isCursorHidden = Input::IsPointerKeyDriven();
+		SDL_ShowCursor(state.isCursorHidden ? SDL_DISABLE : SDL_ENABLE);
 	}
 }
 }
 
-void Platform::PumpEvents(Int2 screen) {
-	PlatformState& state = State();
-	const SDL_bool captured = Input::IsPointerCaptured() ? SDL_TRUE : SDL_FALSE;
-	if (SDL_GetRelativeMouseMode() != captured) SDL_SetRelativeMouseMode(captured);
+void Platform::PumpEvents() {
+	UpdateCursor();
 	SDL_Event event;
-	while (SDL_PollEvent(&event)) Tell(event, screen);
-	state.pads.Hold();
+	while (SDL_PollEvent(&event)) Dispatch(event);
 }
 
 bool Platform::WantsToQuit() { return State().wantsToQuit; }
 bool Platform::IsHidden() { return State().isHidden; }
 
-void Platform::Pace(double picturesPerSecond) {
-	constexpr double TOLERANCE = 0.1; // of a picture's time
-	using Seconds = std::chrono::duration<double>;
-	const auto span = [](double seconds) { return std::chrono::duration_cast<Time::duration>(Seconds(seconds)); };
-	const double period = 1 / picturesPerSecond;
-	Time& next = State().nextPicture;
+void Platform::Pace(double framesPerSecond) {
+	constexpr double TOLERANCE = 0.1; // of a frame
+	const auto period = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1 / framesPerSecond));
+	Time& next = State().nextFrame;
 	const Time now = std::chrono::steady_clock::now();
-	if (now >= next - span(period * TOLERANCE))
+	if (now >= next - period * TOLERANCE)
 		next = now;
 	else
 		std::this_thread::sleep_until(next);
-	next += span(period);
-}
-
-Rect Platform::ScreenInWindow(Int2 window, Int2 screen) {
-	const float scale = std::min(float(window.x) / float(screen.x), float(window.y) / float(screen.y));
-	const Vec2 size{float(screen.x) * scale, float(screen.y) * scale};
-	return {(float(window.x) - size.x) / 2, (float(window.y) - size.y) / 2, size.x, size.y};
+	next += period;
 }

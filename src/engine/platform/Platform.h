@@ -1,19 +1,13 @@
-// The window's side of the game: what happens in it, and when the next picture is due.
+// The desktop's events and the pacing of frames.
 #pragma once
 
-#include "engine/base/Math.h"
-
 namespace Platform {
-// Tells the InputFeed of mouse, keys, fingers and pads. Positions come out in pixels of the game's own screen, which
-// lies in the middle of the window, as large as fits.
-void PumpEvents(Int2 screen);
+// Passes mouse, keys, touches and pads on to the InputFeed, with positions in pixels of the virtual screen.
+void PumpEvents();
 
-bool WantsToQuit(); // the window was closed, or the process was asked to end
-bool IsHidden();    // nobody sees the game
+bool WantsToQuit(); // the window was closed, or the process got SIGINT, SIGTERM or SIGHUP
+bool IsHidden();    // the window is minimized
 
-// Waits until the next picture is due, unless the display itself keeps about that pace.
-void Pace(double picturesPerSecond);
-
-// Where the game's screen lies in the window, in the window's own pixels, from its upper left corner.
-Rect ScreenInWindow(Int2 window, Int2 screen);
+// Sleeps until the next frame is due, unless vsync already keeps about that rate.
+void Pace(double framesPerSecond);
 }

@@ -5,11 +5,24 @@
 #include <algorithm>
 
 namespace {
-struct ScreenSize {
-	int width = 1920, height = 1080;
+struct ScreenState {
+	Int2 size{1920, 1080};
+	float renderScale = 1;
 };
+
+ScreenState& State() { return PerApp<ScreenState>(); }
 }
 
-int Screen::Width() { return PerApp<ScreenSize>().width; }
-int Screen::Height() { return PerApp<ScreenSize>().height; }
-void Screen::SetSize(int width, int height) { PerApp<ScreenSize>() = {std::max(width, 1), std::max(height, 1)}; }
+int Screen::Width() { return State().size.x; }
+int Screen::Height() { return State().size.y; }
+void Screen::SetSize(int width, int height) { State().size = {std::max(width, 1), std::max(height, 1)}; }
+
+Rect Screen::FitInto(Int2 windowSize) {
+	const Vec2 window{float(windowSize.x), float(windowSize.y)}, screen{float(Width()), float(Height())};
+	const Vec2 size = screen * std::min(window.x / screen.x, window.y / screen.y);
+	const Vec2 corner = (window - size) / 2;
+	return {corner.x, corner.y, size.x, size.y};
+}
+
+float Screen::RenderScale() { return State().renderScale; }
+void Screen::SetRenderScale(float scale) { State().renderScale = scale; }

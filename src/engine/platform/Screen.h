@@ -1,8 +1,17 @@
+// The virtual screen. Layout and game rules use its fixed size, whatever the size of the window.
 #pragma once
 
-// The virtual screen that everything is laid out for; how it is shown in a window doesn't matter to anybody.
+#include "engine/base/Math.h"
+
 namespace Screen {
 int Width();
 int Height();
 void SetSize(int width, int height);
+
+// The largest centered area of a window that has the screen's aspect ratio.
+Rect FitInto(Int2 windowSize);
+
+// Rendered pixels per pixel of the virtual screen.
+float RenderScale();
+void SetRenderScale(float scale);
 }

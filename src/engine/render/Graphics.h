@@ -4,43 +4,42 @@
 
 #include <memory>
 
+class AppWindow;
 class Camera;
-struct SDL_Window;
+class RenderTexture;
 
 // What a frame cost.
 struct DrawCounts {
 	int items = 0, draws = 0, triangles = 0;
-	double preparing = 0; // seconds for listing what is seen and handing over what changed; the rest is the driver's
+	double preparing = 0; // seconds spent on culling, sorting and uploads; the rest of the frame is the driver's
 };
 
-// The graphics card and the window. Everything is drawn on a virtual screen of fixed size, which is then shown as large
-// as the window allows, with black bars around it. Without a display the same pictures are made in memory.
+// Draws the cameras and presents the frame. The virtual screen is rendered at the window's own resolution, as large as
+// fits, with black bars around it. Off screen it is rendered at its nominal size.
 class Graphics {
 public:
-	Graphics(int width, int height, bool window, const char* title);
+	explicit Graphics(AppWindow& window);
 	~Graphics();
-	static Graphics* Running(); // none when nothing is drawn
+	static Graphics* Running(); // null when the App doesn't draw
 
-	bool Works() const;         // false on a machine that can't draw at all: every call then does nothing
-	SDL_Window* Window() const; // hidden when pictures are made in memory
 	bool HasDisplay() const;
-	void CompileShaders(); // all now, instead of each at its first use
+	void CompileShaders();         // all of them now, instead of each at its first use
+	void SetResolution(Int2 size); // off screen only: a window sets it to its own size
 
-	// All enabled cameras, by depth. Without a display nobody sees the pictures between two reads, so only those that
-	// are read are drawn.
+	// Draws all enabled cameras, ordered by depth. Off screen, the drawing is put off until the frame is read.
 	void DrawFrame();
-	void DrawCameras(); // the same, in any case
+	void DrawCameras(); // the same, but always at once
 	void Draw(Camera& camera);
 	void Present();
-	Pixels Read(); // the virtual screen as it is now
-	Pixels Read(class RenderTexture& texture);
+	Pixels Read(); // the current frame, at the resolution at which it was rendered
+	Pixels Read(RenderTexture& texture);
 
-	const DrawCounts& LastFrame(); // what it cost
-	void Finish();                 // waits until all is drawn: for measuring
+	const DrawCounts& LastFrame();
+	void Finish(); // waits for the GPU, for benchmarks
 
 private:
-	void DrawDue();
+	void DrawIfPending();
 
-	struct Inside;
-	std::unique_ptr<Inside> inside_;
+	struct Impl;
+	std::unique_ptr<Impl> impl_;
 };

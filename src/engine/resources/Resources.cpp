@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/platform/AssetFolder.h"
 #include "engine/resources/Builder.h"
 
 #include <algorithm>
@@ -30,7 +31,7 @@ AssetKind::AssetKind(std::type_index type, std::string_view extension, Reader re
 
 namespace {
 struct AssetCache {
-	std::string root = PELLUCOR_ASSETS;
+	std::string root = FindAssetFolder();
 	std::unordered_map<std::string, Ref<SceneObject>> templates;
 	std::unordered_map<std::string, Ref<Object>> assets; // by file name
 };

@@ -173,6 +173,14 @@ void Player::InitNewGameControls() {
 	State().hairSpeedSmall = signedGain(saved.GyroFlipTargetingX(), saved.GyroFlipTargetingY()) * 0.13f;
 }
 
+Vec2 Player::SteeringReach() {
+	const auto reach = [](float halfSize, float gain) {
+		return angleMaxMove * Clamp01(halfSize / (moveSpeed * std::abs(gain)));
+	};
+	const Vec2 size = TunnelDimensions().wh, gain = State().steeringGain;
+	return {reach(size.x, gain.x), reach(size.y, gain.y)};
+}
+
 void Player::setMinimumSpeed(float speed) {
 	if (speed >= CurSpeed()) setSpeedByDuration(speed, 0.6f);
 }

@@ -41,6 +41,7 @@ public:
 	static void OnCountdownEvent(OrientationStatus status);
 	static void OnResetOrientation();  // the device's current pose becomes straight ahead
 	static void InitNewGameControls(); // applies the saved steering range and flips
+	static Vec2 SteeringReach(); // the device angles at which the ship meets the side walls, and the roof or floor
 
 	// --- Speed
 	static float CurSpeed() { return CameraController::CurSpeed(); }

@@ -130,3 +130,15 @@ TEST_F(ScheduleTest, HidingTheWindowPausesAndClosingItQuits) {
 	App::Running().Run();
 	EXPECT_THAT(diary, ElementsAre("frame", "pause", "resume", "frame", "pause"));
 }
+
+TEST(AppTest, TheDateCatchesUpAfterTheMachineHasSlept) {
+	constexpr double NIGHT = 8 * 3600;
+	AppSettings settings = TestApp::Quiet();
+	settings.utc = 0;
+	TestApp app(settings);
+	const double start = Clock::Utc();
+	Clock::SetUtc(start - NIGHT); // what a sleep does, compared with the system clock
+	AfterFrames(1, [] { App::Running().Quit(); });
+	App::Running().Run();
+	EXPECT_GT(Clock::Utc(), start - NIGHT / 2);
+}

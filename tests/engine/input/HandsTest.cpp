@@ -15,72 +15,100 @@ namespace {
 struct HandsTest : testing::Test {
 	~HandsTest() override { DropPerApp(); }
 
-	static void Seconds(float seconds) {
+	void Wait(float seconds) {
 		for (; seconds > 0; seconds -= 0.01f) {
-			InputFeed::BeginFrame();
-			held = Input::Motion().Turn(0.01f);
+			InputFeed::BeginFrame(0.01f);
+			pose = Input::Motion().Turn(0.01f);
 		}
 	}
-	static float OffFrom(float yaw, float pitch) { return AngleBetween(held, HeldDevice(yaw, pitch)); }
+	void Hold(Key key, float seconds) {
+		InputFeed::KeyChange(key, true);
+		Wait(seconds);
+		InputFeed::KeyChange(key, false);
+		Wait(1);
+	}
+	float DegreesFrom(float yaw, float pitch) const { return AngleBetween(pose, HeldDevice(yaw, pitch)); }
 
-	static inline Quat held;
+	Quat pose;
 };
 }
 
-TEST_F(HandsTest, ACapturedMouseTurnsTheDeviceAndAFreeOneDoesNot) {
+TEST_F(HandsTest, NothingTurnsTheDeviceWhileThePointerIsFree) {
 	InputFeed::MouseMove({900, 500}, {250, 125});
-	Seconds(1);
-	EXPECT_LT(OffFrom(0, 0), 0.1f);
+	InputFeed::PadTurn({10, 10, 10});
+	InputFeed::PadStick({1, 1});
+	for (Key key : {Key::Left, Key::W, Key::PadDown}) Hold(key, 0.5f);
+	EXPECT_LT(DegreesFrom(0, 0), 0.1f);
+}
+
+TEST_F(HandsTest, ACapturedMouseTurnsTheDeviceWithinItsReach) {
 	Input::CapturePointer(true);
-	InputFeed::MouseMove({900, 500}, {250, 125});
-	Seconds(1);
-	EXPECT_LT(OffFrom(20, 10), 0.1f);
-	InputFeed::MouseMove({900, 500}, {5000, 0});
-	Seconds(1);
-	EXPECT_LT(OffFrom(45, 10), 0.1f) << "no further than one can look";
-	InputFeed::KeyChange(Key::R, true);
-	Seconds(1);
-	EXPECT_LT(OffFrom(0, 0), 0.1f);
+	Input::SetHandReach({34, 23});
+	InputFeed::MouseMove({900, 500}, {500, 250});
+	Wait(1);
+	EXPECT_LT(DegreesFrom(20, 10), 0.1f);
+	InputFeed::MouseMove({900, 500}, {5000, -5000});
+	Wait(1);
+	EXPECT_LT(DegreesFrom(34, -23), 0.1f);
+	InputFeed::MouseMove({900, 500}, {-25, 25});
+	Wait(1);
+	EXPECT_LT(DegreesFrom(33, -22), 0.1f) << "no dead travel on the way back";
+	Hold(Key::R, 0.1f);
+	EXPECT_LT(DegreesFrom(0, 0), 0.1f);
 }
 
-TEST_F(HandsTest, KeysTurnItWhileTheyAreHeld) {
-	InputFeed::KeyChange(Key::Left, true);
-	InputFeed::KeyChange(Key::W, true);
-	Seconds(0.2f);
-	InputFeed::KeyChange(Key::Left, false);
-	InputFeed::KeyChange(Key::W, false);
-	Seconds(1);
-	EXPECT_LT(OffFrom(-18, 18), 2);
+TEST_F(HandsTest, ThePoseSurvivesReleaseAndCapture) {
+	Input::CapturePointer(true);
+	InputFeed::MouseMove({}, {500, 250});
+	Input::CapturePointer(false);
+	Hold(Key::R, 0.1f);
+	Input::CapturePointer(true);
+	Wait(1);
+	EXPECT_LT(DegreesFrom(20, 10), 0.1f);
 }
 
-TEST(PadMotionTest, APadIsFollowedHoweverItIsHeld) {
+TEST_F(HandsTest, TappedKeysAndASlightStickAimFinely) {
+	Input::CapturePointer(true);
+	Hold(Key::D, 0.08f);
+	EXPECT_LT(DegreesFrom(3, 0), 1) << "a tap";
+	Hold(Key::PadUp, 0.5f);
+	EXPECT_LT(DegreesFrom(3, 38), 3) << "held, a key reaches full speed";
+	Input::RecenterHands();
+	InputFeed::PadStick({-0.5f, 0});
+	Wait(1);
+	InputFeed::PadStick({});
+	Wait(1);
+	EXPECT_LT(DegreesFrom(-22.5f, 0), 0.5f) << "half the deflection, a quarter of the speed";
+}
+
+TEST(PadMotionTest, YawIsTrackedAtAnyTilt) {
 	constexpr float DT = 0.004f;
-	for (float leaning : {0.0f, 30.0f, 60.0f}) { // degrees that its far edge is raised
-		const Vec3 up{0, Cos(leaning * DEG_TO_RAD), -Sin(leaning * DEG_TO_RAD)};
+	for (float tilt : {0.0f, 30.0f, 60.0f}) { // degrees by which its far edge is raised
+		const Vec3 up{0, Cos(tilt * DEG_TO_RAD), -Sin(tilt * DEG_TO_RAD)};
 		PadMotion pad;
 		Vec3 turned;
-		for (int i = 0; i < 250; i++) turned += pad.Feel(up * (-40 * DEG_TO_RAD), up * 9.81f, DT);
+		for (int i = 0; i < 250; i++) turned += pad.Integrate(up * (-40 * DEG_TO_RAD), up * 9.81f, DT);
 		EXPECT_NEAR(turned.x, 40, 0.5f) << "to the right";
 		EXPECT_NEAR(turned.y, 0, 0.5f);
 		EXPECT_NEAR(turned.z, 0, 0.5f);
 	}
 }
 
-TEST(PadMotionTest, ItsDriftIsLearntAtRest) {
+TEST(PadMotionTest, GyroBiasIsEstimatedAtRest) {
 	constexpr float DT = 0.004f;
 	constexpr Vec3 DRIFT{0.01f, -0.02f, 0.015f}, UP{0, 9.81f, 0};
 	PadMotion pad;
-	for (int i = 0; i < 1000; i++) pad.Feel(DRIFT, UP, DT);
+	for (int i = 0; i < 1000; i++) pad.Integrate(DRIFT, UP, DT);
 	Vec3 turned;
-	for (int i = 0; i < 250 * 60; i++) turned += pad.Feel(DRIFT, UP, DT);
+	for (int i = 0; i < 250 * 60; i++) turned += pad.Integrate(DRIFT, UP, DT);
 	EXPECT_LT(Length(turned), 0.1f);
 	turned = {};
-	for (int i = 0; i < 250; i++) turned += pad.Feel(DRIFT + Vec3{0, -0.5f, 0}, UP, DT);
+	for (int i = 0; i < 250; i++) turned += pad.Integrate(DRIFT + Vec3{0, -0.5f, 0}, UP, DT);
 	EXPECT_NEAR(turned.x, 0.5f * RAD_TO_DEG, 0.5f);
 }
 
-// The gyroscope's turns, one after the other, lead where the rotation vector says; gravity and field agree with it.
-TEST(VirtualDeviceTest, ItsFiveSensorsTellTheSame) {
+// The integrated gyroscope matches the rotation vector, and gravity and the magnetic field agree with both.
+TEST(VirtualDeviceTest, AllFiveSensorsAgree) {
 	constexpr float DT = 0.01f;
 	VirtualDevice device(Vec3{});
 	Quat integrated = HeldDevice(0, 0);
@@ -91,17 +119,17 @@ TEST(VirtualDeviceTest, ItsFiveSensorsTellTheSame) {
 		const VirtualDevice::Samples samples = device.Measure(held, DT);
 		const float speed = Length(samples.gyroscope);
 		integrated = integrated * AngleAxis(speed * DT * RAD_TO_DEG, samples.gyroscope);
-		ASSERT_LT(AngleBetween(integrated, held), 0.5f) << t; // single precision adds up
+		ASSERT_LT(AngleBetween(integrated, held), 0.5f) << t; // rounding errors accumulate
 		const Vec3 v = samples.rotationvector;
-		const Quat told{v.x, v.y, v.z, Sqrt(std::max(0.0f, 1 - SquaredLength(v)))};
-		ASSERT_LT(AngleBetween(told, held), 0.1f);
-		ASSERT_LT(Length(told * samples.gravity - Vec3{0, 0, 9.81f}), 0.02f);
-		ASSERT_LT(Length(told * samples.accelerometer - Vec3{0, 0, 9.81f}), 0.03f);
-		ASSERT_LT(Length(told * samples.magneticfield - Vec3{0, 22, -42}), 0.1f);
+		const Quat reported{v.x, v.y, v.z, Sqrt(std::max(0.0f, 1 - SquaredLength(v)))};
+		ASSERT_LT(AngleBetween(reported, held), 0.1f);
+		ASSERT_LT(Length(reported * samples.gravity - Vec3{0, 0, 9.81f}), 0.02f);
+		ASSERT_LT(Length(reported * samples.accelerometer - Vec3{0, 0, 9.81f}), 0.03f);
+		ASSERT_LT(Length(reported * samples.magneticfield - Vec3{0, 22, -42}), 0.1f);
 	}
 }
 
-TEST(SensorPluginTest, TimesBelongToTheValuesThatWereReadBefore) {
+TEST(SensorPluginTest, TimestampsMatchTheValuesReadBefore) {
 	SensorPlugin plugin;
 	plugin.Call("EngSensorPlugin_startSensorListening32192840", std::string_view("gyroscope"));
 	const auto newest = [&] {

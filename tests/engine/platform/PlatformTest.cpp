@@ -3,6 +3,8 @@
 #include "engine/base/PerApp.h"
 #include "engine/input/InputFeed.h"
 #include "engine/input/Touch.h"
+#include "engine/platform/AppWindow.h"
+#include "support/VirtualPad.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -23,8 +25,24 @@ protected:
 		SDL_Quit();
 	}
 	void Frame() {
-		Platform::PumpEvents({1920, 1080});
-		InputFeed::BeginFrame();
+		Platform::PumpEvents();
+		InputFeed::BeginFrame(1 / 60.0f);
+	}
+	void Frames(int count) {
+		for (int i = 0; i < count; i++) Frame();
+	}
+	void Keyboard(Uint32 type, SDL_Scancode code, Uint16 modifiers = 0) {
+		SDL_Event event{.type = type};
+		event.key.windowID = SDL_GetWindowID(window);
+		event.key.keysym = {.scancode = code, .mod = modifiers};
+		SDL_PushEvent(&event);
+		Frame();
+	}
+	void WindowEvent(Uint8 what) {
+		SDL_Event event{.type = SDL_WINDOWEVENT};
+		event.window.event = what;
+		SDL_PushEvent(&event);
+		Frame();
 	}
 	void Mouse(Uint32 type, int x, int y, Uint8 button = SDL_BUTTON_LEFT) {
 		SDL_Event event{.type = type};
@@ -32,6 +50,7 @@ protected:
 			event.motion.windowID = SDL_GetWindowID(window);
 			event.motion.x = x;
 			event.motion.y = y;
+			event.motion.xrel = 1;
 		} else
 			event.button.button = button;
 		SDL_PushEvent(&event);
@@ -41,7 +60,7 @@ protected:
 };
 }
 
-TEST_F(PlatformTest, TheFreeMouseIsAFingerOnTheGamesScreen) {
+TEST_F(PlatformTest, TheFreeMouseIsAFingerOnTheVirtualScreen) {
 	Mouse(SDL_MOUSEMOTION, 480, 90);
 	Mouse(SDL_MOUSEBUTTONDOWN, 480, 90);
 	Frame();
@@ -70,23 +89,121 @@ TEST_F(PlatformTest, BothButtonsOfACapturedMouseAreTwoFingers) {
 	EXPECT_TRUE(Near(Touches()[0].position, {100, 200}));
 	EXPECT_TRUE(Near(Touches()[1].position, {1800, 200}));
 	EXPECT_NE(Touches()[0].finger, Touches()[1].finger);
-	Input::CapturePointer(false); // a pause takes the fingers away
+	Input::CapturePointer(false); // as a pause does
 	Frame();
 	ASSERT_EQ(Touches().size(), 2u);
 	EXPECT_EQ(Touches()[0].phase, Touch::Cancelled);
 }
 
+TEST_F(PlatformTest, APadMovesThePointerAndClicksUntilTheMouseTakesOver) {
+	VirtualPad pad;
+	Frame();
+	EXPECT_FALSE(Input::IsPointerKeyDriven());
+	pad.Stick({1, 0});
+	Frames(15);
+	pad.Stick({});
+	pad.Button(Key::PadUp, true);
+	Frames(120);
+	pad.Button(Key::PadUp, false);
+	pad.Button(Key::PadA, true);
+	Frame();
+	EXPECT_TRUE(Input::IsPointerKeyDriven());
+	ASSERT_EQ(Touches().size(), 1u);
+	EXPECT_EQ(Touches()[0].finger, 0);
+	EXPECT_NEAR(Touches()[0].position.x, 960 + 350, 1) << "from the center";
+	EXPECT_EQ(Touches()[0].position.y, 1079) << "and never off the screen";
+	pad.Button(Key::PadA, false);
+	Frame();
+	EXPECT_EQ(Touches()[0].phase, Touch::Ended);
+
+	Mouse(SDL_MOUSEMOTION, 0, 630);
+	Frame();
+	EXPECT_FALSE(Input::IsPointerKeyDriven());
+	EXPECT_TRUE(Near(Input::MousePosition(), {0, 0}));
+}
+
+TEST_F(PlatformTest, PadBGoesBackOnlyWhileThePointerIsFree) {
+	VirtualPad pad;
+	Frame();
+	const std::tuple<Key, bool, bool> cases[] = {
+		{Key::PadB, false, true}, {Key::PadB, true, false}, {Key::PadStart, false, true}, {Key::PadStart, true, true}};
+	for (const auto& [button, captured, goesBack] : cases) {
+		Input::CapturePointer(captured);
+		pad.Button(button, true);
+		Frame();
+		EXPECT_EQ(Input::WasBackPressed(), goesBack);
+		pad.Button(button, false);
+		Frame();
+	}
+}
+
+TEST_F(PlatformTest, AHandFiresUntilTheLastOfItsButtonsIsReleased) {
+	VirtualPad pad;
+	Frame();
+	Input::CapturePointer(true);
+	pad.Button(Key::PadRightTrigger, true);
+	Keyboard(SDL_KEYDOWN, SDL_SCANCODE_RCTRL);
+	Keyboard(SDL_KEYUP, SDL_SCANCODE_RCTRL);
+	ASSERT_EQ(Touches().size(), 1u);
+	EXPECT_EQ(Touches()[0].phase, Touch::Stationary);
+	pad.Button(Key::PadRightTrigger, false);
+	Frame();
+	EXPECT_EQ(Touches()[0].phase, Touch::Ended);
+}
+
+TEST_F(PlatformTest, ReturnClicksButAltReturnAndF11SwitchToFullScreen) {
+	const auto isFullScreen = [&] { return (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN) != 0; };
+	Keyboard(SDL_KEYDOWN, SDL_SCANCODE_RETURN, KMOD_LALT);
+	EXPECT_TRUE(isFullScreen());
+	EXPECT_TRUE(Touches().empty());
+	Keyboard(SDL_KEYUP, SDL_SCANCODE_RETURN);
+	Keyboard(SDL_KEYDOWN, SDL_SCANCODE_F11);
+	EXPECT_FALSE(isFullScreen());
+	Keyboard(SDL_KEYDOWN, SDL_SCANCODE_RETURN);
+	EXPECT_EQ(Touches().size(), 1u);
+}
+
+TEST_F(PlatformTest, ThePlayerIsAwayWithoutFocusAndAfterAnInterruption) {
+	WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
+	EXPECT_FALSE(Input::IsPlayerAway()) << "nothing is being steered";
+	Input::CapturePointer(true);
+	EXPECT_TRUE(Input::IsPlayerAway());
+	WindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
+	EXPECT_FALSE(Input::IsPlayerAway());
+
+	WindowEvent(SDL_WINDOWEVENT_MINIMIZED);
+	WindowEvent(SDL_WINDOWEVENT_RESTORED);
+	EXPECT_TRUE(Input::IsPlayerAway()) << "until the game has paused";
+	Input::CapturePointer(false);
+	Input::CapturePointer(true);
+	EXPECT_FALSE(Input::IsPlayerAway());
+
+	{
+		VirtualPad pad;
+		Frame();
+		pad.Button(Key::PadLeftTrigger, true);
+		Frame();
+		EXPECT_EQ(Touches().size(), 1u);
+	}
+	Frames(2);
+	EXPECT_TRUE(Input::IsPlayerAway());
+	EXPECT_TRUE(Touches().empty());
+}
+
+TEST_F(PlatformTest, TheWindowLeavesRoomOnAnyDesktop) {
+	const std::pair<Int2, Int2> cases[] = {
+		{{1920, 1080}, {1600, 900}}, {{1366, 768}, {1138, 640}}, {{3440, 1440}, {2133, 1200}}, {{1080, 1920}, {900, 506}}};
+	for (const auto& [desktop, size] : cases) EXPECT_EQ(AppWindow::SizeFor(desktop), size);
+}
+
 TEST_F(PlatformTest, ClosingAndHidingAreReported) {
 	Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
 	Frame();
-	SDL_Event hidden{.type = SDL_WINDOWEVENT};
-	hidden.window.event = SDL_WINDOWEVENT_MINIMIZED;
-	SDL_PushEvent(&hidden);
-	Frame();
+	WindowEvent(SDL_WINDOWEVENT_MINIMIZED);
 	EXPECT_TRUE(Platform::IsHidden());
 	EXPECT_FALSE(Platform::WantsToQuit());
 	ASSERT_EQ(Touches().size(), 1u);
-	EXPECT_EQ(Touches()[0].phase, Touch::Cancelled) << "its release would never be heard";
+	EXPECT_EQ(Touches()[0].phase, Touch::Cancelled) << "the release would go to another window";
 	Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
 	Frame();
 	EXPECT_EQ(Touches()[0].phase, Touch::Began);
@@ -96,7 +213,7 @@ TEST_F(PlatformTest, ClosingAndHidingAreReported) {
 	EXPECT_TRUE(Platform::WantsToQuit());
 }
 
-TEST_F(PlatformTest, PicturesKeepTheirPace) {
+TEST_F(PlatformTest, PacingLimitsTheFrameRate) {
 	const auto start = std::chrono::steady_clock::now();
 	for (int i = 0; i < 31; i++) Platform::Pace(100);
 	const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <stdexcept>
+
+// The program can't run on this machine. The message is one line for the user: what is missing and what to try.
+struct StartupError : std::runtime_error {
+	using std::runtime_error::runtime_error;
+};

@@ -1,0 +1,66 @@
+#include "core/runtime/Tick.h"
+#include "engine/input/InputFeed.h"
+#include "game/player/Player.h"
+#include "support/GameWorld.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+// The ship is activated over the menu's tunnel, so that nothing can hit it.
+class SteeringPointerTest : public testing::Test {
+protected:
+	SteeringPointerTest() {
+		world.FlyFor(10); // into the menu's own tunnel, whose size is constant
+		Player::InitNewGameControls();
+		Player::OnCountdownEvent(Player::OrientationStatus::Entered_Game);
+		Player::Activate();
+		Tick::RemPauseMode(Tick::GamePaused);
+		app.Step();
+	}
+	Vec2 MoveMouse(Vec2 counts) {
+		InputFeed::MouseMove({}, counts);
+		world.FlyFor(1);
+		return Player::PlayerUV();
+	}
+
+	TestApp app;
+	GameWorld world{app};
+};
+}
+
+TEST_F(SteeringPointerTest, TheShipReachesEveryWallAndLeavesItAtOnce) {
+	for (const Vec2 side : {Vec2{1, 1}, {-1, 1}, {-1, -1}, {1, -1}}) {
+		const Vec2 corner = MoveMouse(side * 5000), walls = Player::TunnelDimensions().wh;
+		EXPECT_NEAR(corner.x, side.x * walls.x, 0.05f);
+		EXPECT_NEAR(corner.y, side.y * walls.y, 0.05f);
+		const Vec2 back = corner - MoveMouse(side * -20);
+		EXPECT_NEAR(back.x * side.x, 0.2f, 0.05f);
+		EXPECT_NEAR(back.y * side.y, 0.2f, 0.05f);
+	}
+}
+
+TEST_F(SteeringPointerTest, TheShipRespondsInTheNextFrame) {
+	InputFeed::MouseMove({}, {100, 0});
+	app.Step();
+	EXPECT_GT(Player::PlayerUV().x, 0.1f);
+}
+
+TEST_F(SteeringPointerTest, APauseKeepsThePoseAndTheEndOfTheRunResetsIt) {
+	const Vec2 before = MoveMouse({400, -100});
+	Tick::SetPauseMode(Tick::GamePaused);
+	app.Step();
+	EXPECT_FALSE(Input::IsPointerCaptured());
+	EXPECT_TRUE(Near(Input::MousePosition(), {960, 540}));
+	MoveMouse({-900, 900});
+	Tick::RemPauseMode(Tick::GamePaused);
+	world.FlyFor(1);
+	EXPECT_TRUE(Input::IsPointerCaptured());
+	EXPECT_LT(Distance(Player::PlayerUV(), before), 0.02f);
+
+	Player::Disable();
+	world.FlyFor(1);
+	EXPECT_FALSE(Input::IsPointerCaptured());
+	Player::Activate();
+	world.FlyFor(1);
+	EXPECT_LT(Length(Player::PlayerUV()), 0.05f);
+}

@@ -1,0 +1,77 @@
+// The built executable, run as a user runs it.
+#include "support/GameDataFolder.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <sys/wait.h>
+
+using testing::HasSubstr;
+namespace fs = std::filesystem;
+
+namespace {
+class ProgramTest : public testing::Test {
+protected:
+	// Runs a shell script in the temporary folder, which also takes the saves. $BUILD is the build tree.
+	int Run(const std::string& script) {
+		const fs::path build = fs::canonical("/proc/self/exe").parent_path().parent_path();
+		setenv("BUILD", build.c_str(), 1);
+		setenv("CMAKE", CMAKE_PROGRAM, 1);
+		setenv("XDG_DATA_HOME", folder.path.c_str(), 1);
+		const int status = std::system(("cd \"$XDG_DATA_HOME\" || exit; exec >output 2>&1; " + script).c_str());
+		output = ReadFile(folder.path / "output");
+		return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+	}
+	long OutputLines() const { return std::ranges::count(output, '\n'); }
+
+	GameDataFolder folder;
+	std::string output;
+};
+}
+
+TEST_F(ProgramTest, HelpNamesTheOptions) {
+	EXPECT_EQ(Run(R"("$BUILD/pellucor" --help)"), 0);
+	EXPECT_THAT(output, HasSubstr("--scene NAME"));
+}
+
+TEST_F(ProgramTest, EachFailureGivesOneLineAndAStatus) {
+	const struct {
+		std::string environment, arguments;
+		int status;
+		std::string message;
+	} cases[] = {
+		{"", "--fast", 2, "usage:"},
+		{"", "--scene", 2, "usage:"},
+		{"", "--scene ''", 2, "usage:"},
+		{"", "--scene Nowhere", 1, "no scene \"Nowhere\""},
+		{"-u SDL_VIDEODRIVER -u DISPLAY WAYLAND_DISPLAY=none", "", 1, "xvfb-run"},
+		{"SDL_VIDEODRIVER=dummy", "", 1, "OpenGL ES 3"},
+	};
+	for (const auto& [environment, arguments, status, message] : cases) {
+		EXPECT_EQ(Run("env " + environment + " \"$BUILD/pellucor\" " + arguments), status) << message;
+		EXPECT_THAT(output, HasSubstr(message));
+		EXPECT_EQ(OutputLines(), 1) << output;
+	}
+}
+
+TEST_F(ProgramTest, AnInstalledGameRunsOnItsOwnAssetsAndSavesOnHangup) {
+	ASSERT_EQ(Run(R"("$CMAKE" --install "$BUILD" --prefix installed && mv installed moved)"), 0) << output;
+	const fs::path share = folder.path / "moved/share";
+	for (const char* file :
+		 {"applications/pellucor.desktop", "icons/hicolor/256x256/apps/pellucor.png", "licenses/pellucor/Exo2.txt"})
+		EXPECT_TRUE(fs::exists(share / file)) << file;
+	EXPECT_FALSE(fs::exists(share / "pellucor/assets/Sounds/synth"));
+
+	const std::string playAndHangUp = R"(
+		env --default-signal=HUP moved/bin/pellucor & game=$!
+		while kill -0 $game && ! [ -f pellucor/Exo2.txt ]; do sleep 0.05; done
+		kill -HUP $game; wait $game)";
+	EXPECT_EQ(Run(playAndHangUp), 0) << output;
+	EXPECT_THAT(output, testing::Not(HasSubstr("error")));
+	EXPECT_FALSE(fs::is_empty(folder.path / "pellucor/GameData"));
+
+	fs::remove_all(share / "pellucor");
+	EXPECT_EQ(Run("moved/bin/pellucor"), 1);
+	EXPECT_THAT(output, HasSubstr("assets are missing"));
+}

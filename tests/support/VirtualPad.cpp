@@ -1,0 +1,40 @@
+#include "support/VirtualPad.h"
+
+#include <SDL.h>
+
+#include <map>
+
+VirtualPad::VirtualPad()
+	: deviceIndex_(SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
+											 SDL_CONTROLLER_BUTTON_MAX, 0)),
+	  joystick_(SDL_JoystickOpen(deviceIndex_)) {
+	SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"); // an offscreen window never has focus
+	Button(Key::PadLeftTrigger, false);
+	Button(Key::PadRightTrigger, false);
+}
+
+VirtualPad::~VirtualPad() {
+	SDL_JoystickClose(joystick_);
+	SDL_JoystickDetachVirtual(deviceIndex_);
+}
+
+void VirtualPad::Stick(Vec2 deflection) {
+	SDL_JoystickSetVirtualAxis(joystick_, SDL_CONTROLLER_AXIS_LEFTX, Sint16(deflection.x * SDL_JOYSTICK_AXIS_MAX));
+	SDL_JoystickSetVirtualAxis(joystick_, SDL_CONTROLLER_AXIS_LEFTY, Sint16(-deflection.y * SDL_JOYSTICK_AXIS_MAX));
+}
+
+void VirtualPad::Button(Key button, bool down) {
+	static const std::map<Key, int> TRIGGERS = {{Key::PadLeftTrigger, SDL_CONTROLLER_AXIS_TRIGGERLEFT},
+												{Key::PadRightTrigger, SDL_CONTROLLER_AXIS_TRIGGERRIGHT}};
+	static const std::map<Key, int> BUTTONS = {{Key::PadA, SDL_CONTROLLER_BUTTON_A},
+											   {Key::PadB, SDL_CONTROLLER_BUTTON_B},
+											   {Key::PadStart, SDL_CONTROLLER_BUTTON_START},
+											   {Key::PadLeft, SDL_CONTROLLER_BUTTON_DPAD_LEFT},
+											   {Key::PadRight, SDL_CONTROLLER_BUTTON_DPAD_RIGHT},
+											   {Key::PadUp, SDL_CONTROLLER_BUTTON_DPAD_UP},
+											   {Key::PadDown, SDL_CONTROLLER_BUTTON_DPAD_DOWN}};
+	if (TRIGGERS.contains(button))
+		SDL_JoystickSetVirtualAxis(joystick_, TRIGGERS.at(button), down ? SDL_JOYSTICK_AXIS_MAX : SDL_JOYSTICK_AXIS_MIN);
+	else
+		SDL_JoystickSetVirtualButton(joystick_, BUTTONS.at(button), down);
+}

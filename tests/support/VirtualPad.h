@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/input/Input.h"
+
+struct _SDL_Joystick;
+
+// A game pad that is plugged in for the lifetime of this object. Its events arrive with Platform::PumpEvents, which
+// must have run once before it is created.
+class VirtualPad {
+public:
+	VirtualPad();
+	~VirtualPad();
+	VirtualPad(const VirtualPad&) = delete;
+
+	void Stick(Vec2 deflection);        // the left one: -1..1 to the right and up
+	void Button(Key button, bool down); // one of Key::Pad…, triggers included
+
+private:
+	int deviceIndex_;
+	_SDL_Joystick* joystick_;
+};
