@@ -4,8 +4,7 @@
 
 #include <benchmark/benchmark.h>
 
-// A frame with music and a shot, mixed into memory: more than a frame of the game pays, where the sound card's own
-// thread mixes.
+// Music and shots, mixed into memory. This is an upper bound: in the game, OpenAL's own thread does the mixing.
 static void MusicAndShots(benchmark::State& state) {
 	AppSettings settings;
 	settings.window = settings.draw = settings.sound = false;

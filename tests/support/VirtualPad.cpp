@@ -34,7 +34,8 @@ void VirtualPad::Button(Key button, bool down) {
 											   {Key::PadUp, SDL_CONTROLLER_BUTTON_DPAD_UP},
 											   {Key::PadDown, SDL_CONTROLLER_BUTTON_DPAD_DOWN}};
 	if (TRIGGERS.contains(button))
-		SDL_JoystickSetVirtualAxis(joystick_, TRIGGERS.at(button), down ? SDL_JOYSTICK_AXIS_MAX : SDL_JOYSTICK_AXIS_MIN);
+		SDL_JoystickSetVirtualAxis(joystick_, TRIGGERS.at(button),
+								   down ? SDL_JOYSTICK_AXIS_MAX : SDL_JOYSTICK_AXIS_MIN);
 	else
 		SDL_JoystickSetVirtualButton(joystick_, BUTTONS.at(button), down);
 }

@@ -13,18 +13,17 @@
 #include <list>
 
 namespace {
-// Sounds go by the game's clock, so that they end alike with and without speakers.
+// Sounds are timed by the game's clock, so that they end at the same time with and without a device.
 struct Sound {
-	int number = 0;                      // 0: over, though the speakers may still owe its last moments
+	int id = 0;                          // 0 once it has ended, though its voice may still be draining
 	double seconds = 0, secondsLeft = 0; // of the clip
 	float pitch = 1;
 	bool loops = false;
-	std::unique_ptr<Voice> voice; // none without speakers
+	std::unique_ptr<Voice> voice; // null without a device
 };
 
-class Speakers {
-public:
-	~Speakers() {
+struct Mixer {
+	~Mixer() {
 		sounds.clear();
 		alcMakeContextCurrent(nullptr);
 		if (context) alcDestroyContext(context);
@@ -42,87 +41,88 @@ public:
 									   ALC_FORMAT_TYPE_SOFT,
 									   ALC_FLOAT_SOFT,
 									   ALC_FREQUENCY,
-									   Audio::HEARD_RATE,
+									   Audio::RECORDING_RATE,
 									   0};
 		if (device) context = alcCreateContext(device, isMemory ? memoryFormat : nullptr);
 		if (!context || !alcMakeContextCurrent(context)) Log::Info("no sound device: the game is silent");
 	}
 
-	void Hear(double seconds) {
-		owedFrames += seconds * Audio::HEARD_RATE;
-		const auto frames = std::size_t(owedFrames);
-		owedFrames -= double(frames);
-		const std::size_t before = heard.size();
-		heard.resize(before + frames * 2);
-		alcRenderSamplesSOFT(device, heard.data() + before, ALCsizei(frames));
+	void Record(double seconds) {
+		pendingFrames += seconds * Audio::RECORDING_RATE;
+		const auto frames = std::size_t(pendingFrames);
+		pendingFrames -= double(frames);
+		const std::size_t before = recording.size();
+		recording.resize(before + frames * 2);
+		alcRenderSamplesSOFT(device, recording.data() + before, ALCsizei(frames));
 	}
 
 	ALCdevice* device = nullptr;
 	ALCcontext* context = nullptr;
 	bool isMemory = false;
 	std::list<Sound> sounds;
-	int lastNumber = 0;
-	std::vector<float> heard;
-	double owedFrames = 0;
+	int lastId = 0;
+	std::vector<float> recording;
+	double pendingFrames = 0;
 };
 
-Speakers& TheSpeakers() { return PerApp<Speakers>(); }
+Mixer& TheMixer() { return PerApp<Mixer>(); }
 
-Sound* Find(int number) {
-	if (number == 0) return nullptr;
-	for (Sound& sound : TheSpeakers().sounds)
-		if (sound.number == number) return &sound;
+Sound* Find(int id) {
+	if (id == 0) return nullptr;
+	for (Sound& sound : TheMixer().sounds)
+		if (sound.id == id) return &sound;
 	return nullptr;
 }
 }
 
 void Audio::Open(Output output) {
-	if (output != Output::None && !TheSpeakers().device) TheSpeakers().Open(output);
+	if (output != Output::None && !TheMixer().device) TheMixer().Open(output);
 }
 
 void Audio::Update(double seconds) {
-	Speakers& speakers = TheSpeakers();
-	if (speakers.isMemory && speakers.context) speakers.Hear(seconds);
-	for (Sound& sound : speakers.sounds) {
+	Mixer& mixer = TheMixer();
+	if (mixer.isMemory && mixer.context) mixer.Record(seconds);
+	for (Sound& sound : mixer.sounds) {
 		sound.secondsLeft -= seconds * sound.pitch;
-		if (sound.secondsLeft <= 0 && !sound.loops) sound.number = 0;
+		if (sound.secondsLeft <= 0 && !sound.loops) sound.id = 0;
 		while (sound.secondsLeft <= 0 && sound.loops) sound.secondsLeft += sound.seconds;
 		if (sound.voice) sound.voice->Refill(sound.loops);
 	}
-	speakers.sounds.remove_if(
-		[](const Sound& sound) { return sound.number == 0 && (!sound.voice || sound.voice->IsDone()); });
+	mixer.sounds.remove_if([](const Sound& sound) { return sound.id == 0 && (!sound.voice || sound.voice->IsDone()); });
 }
 
 void Audio::Pause(bool paused) {
-	ALCdevice* device = TheSpeakers().device;
-	if (!device || TheSpeakers().isMemory) return;
+	ALCdevice* device = TheMixer().device;
+	if (!device || TheMixer().isMemory) return;
 	paused ? alcDevicePauseSOFT(device) : alcDeviceResumeSOFT(device);
 }
 
 int Audio::Start(const AudioClip& clip, float volume, float pitch, bool loops) {
-	Speakers& speakers = TheSpeakers();
+	Mixer& mixer = TheMixer();
 	if (clip.Seconds() <= 0) return 0;
-	Sound& sound = speakers.sounds.emplace_back();
-	sound.number = ++speakers.lastNumber;
-	sound.seconds = sound.secondsLeft = clip.Seconds();
-	if (speakers.context) sound.voice = std::make_unique<Voice>(clip, loops);
-	Adjust(sound.number, volume, pitch, loops);
+	Sound& sound = mixer.sounds.emplace_back();
+	mixer.lastId++;
+	sound.id = mixer.lastId;
+	sound.seconds = clip.Seconds();
+	sound.secondsLeft = sound.seconds;
+	if (mixer.context) sound.voice = std::make_unique<Voice>(clip, loops);
+	Adjust(sound.id, volume, pitch, loops);
 	if (sound.voice) sound.voice->Play();
-	return sound.number;
+	return sound.id;
 }
 
-void Audio::Adjust(int number, float volume, float pitch, bool loops) {
-	constexpr float SLOWEST = 0.01f;
-	Sound* sound = Find(number);
+void Audio::Adjust(int id, float volume, float pitch, bool loops) {
+	constexpr float MIN_PITCH = 0.01f;
+	Sound* sound = Find(id);
 	if (!sound) return;
-	sound->pitch = std::max(pitch, SLOWEST);
+	sound->pitch = std::max(pitch, MIN_PITCH);
 	sound->loops = loops;
 	if (sound->voice) sound->voice->Adjust(volume, sound->pitch);
 }
 
-void Audio::Stop(int number) {
-	if (number != 0) TheSpeakers().sounds.remove_if([&](const Sound& sound) { return sound.number == number; });
+void Audio::Stop(int id) {
+	if (id != 0) TheMixer().sounds.remove_if([&](const Sound& sound) { return sound.id == id; });
 }
 
-bool Audio::IsPlaying(int number) { return Find(number); }
-std::span<const float> Audio::Heard() { return TheSpeakers().heard; }
+bool Audio::IsPlaying(int id) { return Find(id); }
+std::span<const float> Audio::Recording() { return TheMixer().recording; }

@@ -1,4 +1,4 @@
-// The machine's speakers, and all that sounds at the moment. Game code uses AudioSource instead.
+// The audio device and the sounds that are playing. Game code uses AudioSource instead.
 #pragma once
 
 #include "engine/audio/AudioClip.h"
@@ -7,21 +7,21 @@
 
 namespace Audio {
 enum class Output {
-	Speakers, // or silence, where the machine has none
-	Memory,   // for tests that listen
-	None,     // sounds begin and end all the same
+	Speakers, // falls back to silence without a device
+	Memory,   // mixes into a buffer that tests can inspect
+	None,     // silent, but sounds still start and end on time
 };
-void Open(Output output);    // once, before the first sound; silent without it
-void Update(double seconds); // once a frame
+void Open(Output output);    // once, before the first sound; the default is None
+void Update(double seconds); // once per frame
 void Pause(bool paused);
 
-// A sound that plays has a number; 0 never plays.
+// Start returns an ID for the other functions. ID 0 is never playing.
 int Start(const AudioClip& clip, float volume, float pitch, bool loops);
 void Adjust(int sound, float volume, float pitch, bool loops);
 void Stop(int sound);
 bool IsPlaying(int sound);
 
-// All that went into memory so far: left and right in turn.
-constexpr int HEARD_RATE = 48000;
-std::span<const float> Heard();
+// Everything mixed so far with Output::Memory, as interleaved stereo.
+constexpr int RECORDING_RATE = 48000;
+std::span<const float> Recording();
 }

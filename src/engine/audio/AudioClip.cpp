@@ -9,7 +9,7 @@
 #include <filesystem>
 
 namespace {
-// Hands out stereo whatever the file holds.
+// Reads a mono or stereo file as stereo.
 class StereoFile {
 public:
 	explicit StereoFile(const std::string& path) : file_(path) {}
@@ -18,7 +18,7 @@ public:
 	int Read(int16_t* to, int frames) {
 		const int read = int(file_.readf(to, frames));
 		if (file_.channels() == 1)
-			for (int i = read - 1; i >= 0; i--) to[2 * i] = to[2 * i + 1] = to[i];
+			for (int i = read - 1; i >= 0; i--) std::fill_n(to + 2 * i, 2, int16_t(to[i]));
 		return read;
 	}
 
@@ -31,7 +31,7 @@ public:
 	explicit FileReader(const std::string& path) : file_(path) {}
 
 private:
-	int ReadOn(int16_t* to, int frames) override { return file_.Read(to, frames); }
+	int ReadNext(int16_t* to, int frames) override { return file_.Read(to, frames); }
 	void Rewind() override { file_.File().seek(0, SEEK_SET); }
 
 	StereoFile file_;
@@ -42,16 +42,16 @@ public:
 	explicit MemoryReader(std::shared_ptr<const std::vector<int16_t>> samples) : samples_(std::move(samples)) {}
 
 private:
-	int ReadOn(int16_t* to, int frames) override {
-		const int count = std::min(frames, int(samples_->size()) / 2 - at_);
-		std::copy_n(samples_->begin() + 2 * at_, 2 * count, to);
-		at_ += count;
+	int ReadNext(int16_t* to, int frames) override {
+		const int count = std::min(frames, int(samples_->size()) / 2 - position_);
+		std::copy_n(samples_->begin() + 2 * position_, 2 * count, to);
+		position_ += count;
 		return count;
 	}
-	void Rewind() override { at_ = 0; }
+	void Rewind() override { position_ = 0; }
 
 	std::shared_ptr<const std::vector<int16_t>> samples_;
-	int at_ = 0;
+	int position_ = 0;
 };
 }
 
@@ -59,13 +59,13 @@ int AudioClip::Reader::Read(int16_t* to, int frames, bool loops) {
 	int done = 0;
 	bool rewound = false;
 	while (done < frames) {
-		const int read = ReadOn(to + 2 * done, frames - done);
+		const int read = ReadNext(to + 2 * done, frames - done);
 		done += read;
 		if (read > 0) {
 			rewound = false;
 			continue;
 		}
-		if (!loops || rewound) break; // an empty clip has no start to go on from
+		if (!loops || rewound) break; // an empty clip would loop for ever
 		Rewind();
 		rewound = true;
 	}
@@ -74,29 +74,29 @@ int AudioClip::Reader::Read(int16_t* to, int frames, bool loops) {
 
 AudioClip::AudioClip(std::string name, int rate, std::vector<int16_t> stereo)
 	: name(std::move(name)), rate_(rate), frames_(int64_t(stereo.size()) / 2),
-	  kept_(std::make_shared<const std::vector<int16_t>>(std::move(stereo))) {}
+	  samples_(std::make_shared<const std::vector<int16_t>>(std::move(stereo))) {}
 
 Ref<AudioClip> AudioClip::Open(const std::string& path) {
-	constexpr double LONGEST_KEPT = 10; // seconds
+	constexpr double MAX_SECONDS_IN_MEMORY = 10;
 	StereoFile file(path);
 	if (!file.IsReadable()) return nullptr;
 	Ref<AudioClip> clip(new AudioClip());
 	clip->name = std::filesystem::path(path).stem();
 	clip->rate_ = file.File().samplerate();
 	clip->frames_ = file.File().frames();
-	if (clip->Seconds() > LONGEST_KEPT) {
+	if (clip->Seconds() > MAX_SECONDS_IN_MEMORY) {
 		clip->file_ = path;
 		return clip;
 	}
 	std::vector<int16_t> samples(std::size_t(clip->frames_) * 2);
 	clip->frames_ = file.Read(samples.data(), int(clip->frames_));
 	samples.resize(std::size_t(clip->frames_) * 2);
-	clip->kept_ = std::make_shared<const std::vector<int16_t>>(std::move(samples));
+	clip->samples_ = std::make_shared<const std::vector<int16_t>>(std::move(samples));
 	return clip;
 }
 
 std::unique_ptr<AudioClip::Reader> AudioClip::Read() const {
-	if (kept_) return std::make_unique<MemoryReader>(kept_);
+	if (samples_) return std::make_unique<MemoryReader>(samples_);
 	return std::make_unique<FileReader>(file_);
 }
 
@@ -105,5 +105,5 @@ static Ref<Object> ReadClip(const std::string& file, std::string_view) {
 	if (clip == nullptr) Log::Error("expected a sound in one or two channels", file);
 	return clip;
 }
-static const AssetKind music(typeid(AudioClip), "ogg", &ReadClip);
-static const AssetKind recordings(typeid(AudioClip), "wav", &ReadClip);
+static const AssetKind oggFiles(typeid(AudioClip), "ogg", &ReadClip);
+static const AssetKind wavFiles(typeid(AudioClip), "wav", &ReadClip);

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Where the ears are. Everything is heard the same from everywhere; only the game itself asks for this place.
+// Marks the listener's position. Audio isn't spatialized, so only game code reads it.
 class AudioListener : public Component {
 	COMPONENT(AudioListener, Component)
 };

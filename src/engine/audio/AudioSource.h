@@ -3,7 +3,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/objects/Component.h"
 
-// Something that sounds, equally loud wherever it is. Volume, pitch and looping may change while it plays.
+// Plays clips, without regard to its position. Volume, pitch and looping may change during playback.
 class AudioSource : public Component {
 	COMPONENT(AudioSource, Component)
 public:
@@ -11,9 +11,9 @@ public:
 	bool loop = false;
 
 	const Ref<AudioClip>& Clip() const { return clip; }
-	void SetClip(const Ref<AudioClip>& next);  // another one, or none, ends the present sound
+	void SetClip(const Ref<AudioClip>& next);  // a different clip, or null, stops playback
 	void Play();                               // from the start
-	void PlayOnce(const Ref<AudioClip>& once); // on top of whatever plays, as loud as this source is now
+	void PlayOnce(const Ref<AudioClip>& once); // overlaps whatever is playing, at the current volume
 	void Stop();
 	bool IsPlaying() const;
 

@@ -7,16 +7,16 @@
 
 Voice::Voice(const AudioClip& clip, bool loops) : reader_(clip.Read()), rate_(clip.Rate()) {
 	alGenSources(1, &source_);
-	alGenBuffers(PORTIONS, portions_.data());
-	alSourcei(source_, AL_DIRECT_CHANNELS_SOFT, AL_TRUE); // left is left and right is right
+	alGenBuffers(BUFFERS, buffers_.data());
+	alSourcei(source_, AL_DIRECT_CHANNELS_SOFT, AL_TRUE); // no virtual speakers or panning
 	Refill(loops);
 }
 
 Voice::~Voice() {
 	alSourceStop(source_);
-	TakeBack(AL_BUFFERS_QUEUED);
+	Unqueue(AL_BUFFERS_QUEUED);
 	alDeleteSources(1, &source_);
-	alDeleteBuffers(PORTIONS, portions_.data());
+	alDeleteBuffers(BUFFERS, buffers_.data());
 }
 
 void Voice::Play() { alSourcePlay(source_); }
@@ -28,13 +28,13 @@ void Voice::Adjust(float volume, float pitch) {
 }
 
 void Voice::Refill(bool loops) {
-	TakeBack(AL_BUFFERS_PROCESSED);
+	Unqueue(AL_BUFFERS_PROCESSED);
 	const int before = free_;
-	while (free_ > 0 && Queue(portions_[free_ - 1], loops)) free_--;
+	while (free_ > 0 && Queue(buffers_[free_ - 1], loops)) free_--;
 
 	int state = AL_INITIAL;
 	alGetSourcei(source_, AL_SOURCE_STATE, &state);
-	if (free_ < before && state == AL_STOPPED) alSourcePlay(source_); // a long frame had let it run dry
+	if (free_ < before && state == AL_STOPPED) alSourcePlay(source_); // restart after an underrun
 }
 
 bool Voice::IsDone() const {
@@ -43,18 +43,18 @@ bool Voice::IsDone() const {
 	return state == AL_STOPPED;
 }
 
-void Voice::TakeBack(int queryOfCount) {
+void Voice::Unqueue(int countParameter) {
 	int count = 0;
-	alGetSourcei(source_, queryOfCount, &count);
-	if (count > 0) alSourceUnqueueBuffers(source_, count, &portions_[free_]);
+	alGetSourcei(source_, countParameter, &count);
+	if (count > 0) alSourceUnqueueBuffers(source_, count, &buffers_[free_]);
 	free_ += count;
 }
 
-bool Voice::Queue(unsigned portion, bool loops) {
-	int16_t samples[PORTION_FRAMES * 2];
-	const int frames = reader_->Read(samples, PORTION_FRAMES, loops);
+bool Voice::Queue(unsigned buffer, bool loops) {
+	int16_t samples[BUFFER_FRAMES * 2];
+	const int frames = reader_->Read(samples, BUFFER_FRAMES, loops);
 	if (frames == 0) return false;
-	alBufferData(portion, AL_FORMAT_STEREO16, samples, frames * int(2 * sizeof(int16_t)), rate_);
-	alSourceQueueBuffers(source_, 1, &portion);
+	alBufferData(buffer, AL_FORMAT_STEREO16, samples, frames * int(2 * sizeof(int16_t)), rate_);
+	alSourceQueueBuffers(source_, 1, &buffer);
 	return true;
 }

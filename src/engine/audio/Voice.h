@@ -4,8 +4,8 @@
 
 #include <array>
 
-// One sound on its way to the speakers, handed over in small portions: decoding never holds up a frame, and three
-// quarters of a second lie ready.
+// Streams one sound to an OpenAL source. The buffers are small, so that decoding never stalls a frame, and together
+// they hold about three quarters of a second.
 class Voice {
 public:
 	Voice(const AudioClip& clip, bool loops);
@@ -16,16 +16,16 @@ public:
 	void Play();
 	void Adjust(float volume, float pitch);
 	void Refill(bool loops);
-	bool IsDone() const; // the last of it has been heard
+	bool IsDone() const; // everything queued has been played
 
 private:
-	bool Queue(unsigned portion, bool loops); // false when the clip has nothing more
-	void TakeBack(int queryOfCount);
+	bool Queue(unsigned buffer, bool loops); // false at the end of the clip
+	void Unqueue(int countParameter);
 
-	static constexpr int PORTIONS = 16, PORTION_FRAMES = 2048;
+	static constexpr int BUFFERS = 16, BUFFER_FRAMES = 2048;
 	std::unique_ptr<AudioClip::Reader> reader_;
 	int rate_;
 	unsigned source_ = 0;
-	std::array<unsigned, PORTIONS> portions_{}; // first those that are free
-	int free_ = PORTIONS;
+	std::array<unsigned, BUFFERS> buffers_{}; // the free ones come first
+	int free_ = BUFFERS;
 };

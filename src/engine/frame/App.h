@@ -22,7 +22,7 @@ struct AppSettings {
 class App {
 public:
 	explicit App(AppSettings settings); // throws StartupError
-	~App(); // sends a pause to the game first, so that it saves
+	~App();                             // sends a pause to the game first, so that it saves
 
 	void Run();                // in real time, until the player quits
 	void Step(double seconds); // runs one frame of that length, unless paused

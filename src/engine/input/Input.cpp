@@ -76,7 +76,9 @@ void UpdateFinger(const FingerBinding& binding, Key changed, Vec2 position) {
 }
 
 Vec2 HeldDirection(const DirectionKeys& keys) {
-	const auto axis = [](Key negative, Key positive) { return float(Input::IsHeld(positive) - Input::IsHeld(negative)); };
+	const auto axis = [](Key negative, Key positive) {
+		return float(Input::IsHeld(positive) - Input::IsHeld(negative));
+	};
 	return {axis(keys.left, keys.right), axis(keys.down, keys.up)};
 }
 

@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// What turns the device: a hand on mouse, keys or pad, or a scripted path.
+// Drives the rotation of the virtual device: the player's input, or a scripted path in tests.
 class MotionSource {
 public:
 	virtual ~MotionSource() = default;
@@ -12,10 +12,10 @@ public:
 	// "accelerometer", "gravity", "gyroscope", "magneticfield", "rotationvector"
 	virtual bool HasSensor(std::string_view) const { return true; }
 
-	// The device's rotation in the world after `seconds` more: x east, y north, z up; the device's own x points up
-	// the upright screen, as on a phone that is held sideways with its head to the left.
+	// Advances by `seconds` and returns the device's rotation in the world (x east, y north, z up). The device's own
+	// x axis points to the top of the screen, as on a phone held in landscape with its top edge to the left.
 	virtual Quat Turn(float seconds) = 0;
 };
 
-// A device held upright in both hands, turned to the right, up, and clockwise by so many degrees.
+// The rotation of a device that is held upright and then turned right, up and clockwise by these angles in degrees.
 Quat HeldDevice(float yaw, float pitch, float roll = 0);

@@ -11,7 +11,7 @@ namespace {
 constexpr std::string_view SENSOR_NAMES[SensorPlugin::SENSORS] = {"accelerometer", "gravity", "gyroscope",
 																  "magneticfield", "rotationvector"};
 
-int SensorNumber(const Plugin::Argument& argument) {
+int SensorIndex(const Plugin::Argument& argument) {
 	const auto* name = std::get_if<std::string_view>(&argument);
 	if (!name) return -1;
 	const auto* found = std::find(std::begin(SENSOR_NAMES), std::end(SENSOR_NAMES), *name);
@@ -26,15 +26,16 @@ bool SensorPlugin::Call(std::string_view method, Argument argument) {
 		listening_.fill(false);
 		return true;
 	}
-	const int sensor = SensorNumber(argument);
+	const int sensor = SensorIndex(argument);
 	if (sensor < 0) return false;
 	if (method == "EngSensorPlugin_hasSensor32192839") return Input::Motion().HasSensor(SENSOR_NAMES[sensor]);
-	if (method == "EngSensorPlugin_startSensorListening32192840") return listening_[sensor] = true;
-	if (method == "EngSensorPlugin_stopSensorListening32192841") return !(listening_[sensor] = false);
-	return false;
+	const bool starts = method == "EngSensorPlugin_startSensorListening32192840";
+	if (!starts && method != "EngSensorPlugin_stopSensorListening32192841") return false;
+	listening_[sensor] = starts;
+	return true;
 }
 
-// Values and times are read by two calls. Only the first one measures, so that they belong together.
+// Values and timestamps are read by two calls. Only the first takes new samples, so that the two results match.
 std::span<const Plugin::Array> SensorPlugin::Arrays(std::string_view getter) {
 	if (getter == "GetAllSamples") {
 		MeasureUntil(Clock::Now());
@@ -48,12 +49,12 @@ std::span<const Plugin::Array> SensorPlugin::Arrays(std::string_view getter) {
 	return {};
 }
 
-// About 100 samples a second. They divide the time since the last look evenly and end at `now`, so that a picture
-// shows the device as it is held at that moment, and a slow frame loses none of the way.
+// Takes about 100 samples per second, spread evenly over the time since the last read and ending at `now`: a frame sees
+// the current pose, and a slow frame loses no rotation.
 void SensorPlugin::MeasureUntil(double now) {
-	constexpr double RATE = 100, NANOSECONDS = 1e9, LONGEST_BREAK = 1; // while the game sleeps, so does the device
+	constexpr double RATE = 100, NANOSECONDS = 1e9, MAX_GAP = 1; // longer gaps are pauses of the app
 	constexpr int64_t LEAD = 100'000;
-	const double elapsed = std::min(now - measuredUntil_, LONGEST_BREAK);
+	const double elapsed = std::min(now - measuredUntil_, MAX_GAP);
 	measuredUntil_ = now;
 	if (elapsed <= 0) return;
 	const int count = std::clamp(int(std::lround(elapsed * RATE)), 1, SLOTS);
@@ -66,7 +67,7 @@ void SensorPlugin::MeasureUntil(double now) {
 		Write(1, samples.gravity, time);
 		Write(2, samples.gyroscope, time);
 		Write(3, samples.magneticfield, time);
-		Write(4, samples.rotationvector, time - LEAD); // each turn finds its goal waiting
+		Write(4, samples.rotationvector, time - LEAD); // earlier, so that fusion has it when the gyro sample comes
 		slot_ = (slot_ + 1) % SLOTS;
 	}
 }

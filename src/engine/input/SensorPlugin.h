@@ -5,8 +5,8 @@
 
 #include <array>
 
-// Feeds the five motion sensors of a virtual device, turned by the App's MotionSource, through the calls of a phone's
-// sensor plugin: five rings of five slots, written round and round up to the present moment whenever they are read.
+// Exposes the virtual device's five motion sensors through the interface of a phone's sensor plugin. Each sensor has
+// a ring buffer of five samples, which is filled up to the current time whenever it is read.
 class SensorPlugin : public Plugin {
 public:
 	static constexpr std::string_view CLASS_NAME = "com.brillmoor.eng.sensor.EngSensorPlugin";
@@ -23,10 +23,10 @@ private:
 
 	VirtualDevice device_;
 	std::array<bool, SENSORS> listening_{};
-	double measuredUntil_ = 0; // of the game's clock
-	double deviceSeconds_ = 1; // since the device was switched on: a time of 0 would mark an unwritten slot
+	double measuredUntil_ = 0; // by Clock::Now
+	double deviceSeconds_ = 1; // starts at 1, since a timestamp of 0 marks an unwritten slot
 	int slot_ = 0;
 	float values_[SENSORS][SLOTS * 3] = {};
-	int64_t times_[SENSORS][SLOTS * 2] = {}; // time and accuracy in turn
+	int64_t times_[SENSORS][SLOTS * 2] = {}; // interleaved: timestamp, accuracy
 	std::array<Array, SENSORS> valueViews_, timeViews_;
 };

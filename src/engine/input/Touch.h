@@ -7,7 +7,7 @@
 // One finger on the screen during one frame. Positions are pixels of the virtual screen, from its lower left corner.
 struct Touch {
 	enum Phase { Began, Moved, Stationary, Ended, Cancelled };
-	enum Type { Direct, Indirect, Stylus }; // on the screen, on a pad beside it, with a pen
+	enum Type { Direct, Indirect, Stylus }; // touch screen, touchpad, pen
 
 	int finger = 0;
 	Vec2 position, delta;
@@ -15,5 +15,5 @@ struct Touch {
 	Type type = Direct;
 };
 
-// Constant for the frame. A finger that came and went within it is there twice: began, then ended.
+// Constant for the frame. A finger that was pressed and lifted since the last frame appears twice: Began, then Ended.
 std::span<const Touch> Touches();

@@ -5,7 +5,7 @@
 #include <cmath>
 
 namespace {
-// Rotation from a to b as a turning speed about the device's own axes.
+// The angular velocity that turns a into b, about the device's own axes.
 Vec3 AngularVelocity(Quat a, Quat b, float seconds) {
 	const Quat turn = Inverse(a) * b;
 	const Vec3 axis{turn.x, turn.y, turn.z};
@@ -28,17 +28,17 @@ VirtualDevice::Samples VirtualDevice::Measure(Quat rotation, float seconds) {
 	samples.magneticfield = toDevice * NORTH_AND_DOWN;
 	samples.rotationvector = Vec3{rotation.x, rotation.y, rotation.z} * (rotation.w < 0 ? -1.0f : 1.0f);
 
-	// A real accelerometer never reports the same twice, and a resting one is told by that.
-	auto tremble = [this] {
+	// Calibration recognizes a resting accelerometer by its slight noise, so the readings must never be identical.
+	auto noise = [this] {
 		noise_ = noise_ * 1664525u + 1013904223u;
 		return (float(noise_ >> 8) / float(1 << 24) - 0.5f) * 0.008f;
 	};
-	const float x = tremble(), y = tremble(), z = tremble();
+	const float x = noise(), y = noise(), z = noise();
 	samples.accelerometer = samples.gravity + Vec3{x, y, z};
 	return samples;
 }
 
-// In this order each angle steers one way only: far up and far to the side doesn't tilt the view.
+// This order keeps the axes independent for the steering: large pitch and yaw together cause no roll.
 Quat HeldDevice(float yaw, float pitch, float roll) {
 	constexpr Quat UPRIGHT{0.5f, 0.5f, -0.5f, 0.5f};
 	return AngleAxis(pitch, {1, 0, 0}) * AngleAxis(-yaw, {0, 0, 1}) * AngleAxis(roll, {0, 1, 0}) * UPRIGHT;

@@ -2,8 +2,8 @@
 
 #include "engine/base/Math.h"
 
-// The five motion sensors of a device that isn't there. Told how the device is held, they answer as real ones would:
-// all from one rotation, in the units and directions of a phone.
+// Simulates a phone's five motion sensors. All samples are derived from one rotation, so they agree with each other,
+// and they use a phone's units and axes.
 class VirtualDevice {
 public:
 	struct Samples {
@@ -13,16 +13,16 @@ public:
 		Vec3 rotationvector;         // vector part of the rotation, whose scalar part is positive
 	};
 
-	// What a gyroscope reports at rest. Far too little to feel, yet drift calibration finds and stores it.
+	// The gyroscope's reading at rest: too small to notice, but enough for the drift calibration to find and store.
 	static constexpr Vec3 FAINT_BIAS{1.2e-5f, -0.8e-5f, 1.0e-5f};
 
 	explicit VirtualDevice(Vec3 gyroscopeBias = FAINT_BIAS) : bias_(gyroscopeBias) {}
 
-	// The device turned to `rotation` in the last `seconds`.
+	// Samples the sensors after the device has turned to `rotation` during the last `seconds`.
 	Samples Measure(Quat rotation, float seconds);
 
 private:
 	Vec3 bias_;
-	Quat last_{0, 0, 0, 0}; // invalid until the first measuring
+	Quat last_{0, 0, 0, 0}; // invalid until the first sample
 	uint32_t noise_ = 1;
 };

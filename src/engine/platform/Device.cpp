@@ -11,9 +11,9 @@
 namespace {
 struct DeviceState {
 	std::string model = "Linux";
-	// Any machine that draws the game at all has memory enough for its full look.
+	// Any GPU that can draw the game has enough memory for the highest quality.
 	int graphicsMemoryMB = 2048;
-	int dpi = 400; // a full-height screen held in two hands
+	int dpi = 400; // of a phone with the virtual screen's resolution
 
 	DeviceState() {
 		std::ifstream file("/sys/class/dmi/id/product_name");

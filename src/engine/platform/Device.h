@@ -1,4 +1,4 @@
-// What the machine reports of itself.
+// Facts about the machine.
 #pragma once
 
 #include <string_view>
@@ -7,14 +7,14 @@ namespace Device {
 std::string_view Model();
 int SystemMemoryMB();
 int ProcessorCount();
-bool IsConnected(); // to a network, as far as is known without asking it
+bool IsConnected(); // to a network; assumed, never probed
 
-// Looks depend on these two, so tests set them. Neither is ever 0.
+// Visual quality depends on these two, so tests can set them. Neither is ever 0.
 int GraphicsMemoryMB();
 int Dpi(); // of the virtual screen
 void SetGraphicsMemoryMB(int megabytes);
 void SetDpi(int dpi);
 
-void KeepAwake(bool awake); // no screen saver meanwhile
+void KeepAwake(bool awake); // suspends the screen saver
 bool IsKeptAwake();
 }

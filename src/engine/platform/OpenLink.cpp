@@ -6,14 +6,14 @@
 #include <SDL.h>
 
 namespace {
-struct Opened {
+struct LastLink {
 	std::string address;
 };
 }
 
 void OpenLink(const std::string& address) {
-	PerApp<Opened>().address = address;
-	if (App::Settings().window) SDL_OpenURL(address.c_str()); // one argument of a process, never a shell's
+	PerApp<LastLink>().address = address;
+	if (App::Settings().window) SDL_OpenURL(address.c_str()); // passed as an argument, never through a shell
 }
 
-const std::string& LastOpenedLink() { return PerApp<Opened>().address; }
+const std::string& LastOpenedLink() { return PerApp<LastLink>().address; }

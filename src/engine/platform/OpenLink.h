@@ -2,6 +2,6 @@
 
 #include <string>
 
-// Opens a web page or a new mail in the desktop's own program. Without a window nothing opens.
+// Opens a web or mailto address in the desktop's default application. Does nothing in an App without a window.
 void OpenLink(const std::string& address);
 const std::string& LastOpenedLink(); // for tests

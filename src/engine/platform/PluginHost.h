@@ -6,8 +6,7 @@
 #include <string_view>
 #include <variant>
 
-// Something that the platform offers beside the engine: a class of named calls. A call that it doesn't know answers
-// false, an unknown getter no arrays.
+// A platform service that is called by method name. An unknown method returns false, an unknown getter no arrays.
 class Plugin {
 public:
 	using Argument = std::variant<std::monostate, int, std::string_view>;
@@ -16,13 +15,13 @@ public:
 
 	virtual ~Plugin() = default;
 	virtual bool Call(std::string_view method, Argument argument = {}) = 0;
-	// Views of the plugin's own memory, good until the next call.
+	// Returns views of the plugin's own memory, valid until the next call.
 	virtual std::span<const Array> Arrays(std::string_view getter) = 0;
 };
 
 namespace PluginHost {
-// By class name, written with dots or slashes; none where the machine has no such plugin.
+// Looks a plugin up by its class name, written with dots or slashes. Null if there is no such plugin.
 Plugin* Find(std::string_view className);
-// Answers for this class from now on, in place of a former one.
+// Registers a plugin, replacing any earlier one of that class name.
 void Provide(std::string_view className, std::unique_ptr<Plugin> plugin);
 }

@@ -4,9 +4,9 @@
 #include <unistd.h>
 
 QuietLibraries::QuietLibraries() : errorStream_(dup(STDERR_FILENO)) {
-	const int nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
-	if (errorStream_ >= 0 && nowhere >= 0) dup2(nowhere, STDERR_FILENO);
-	if (nowhere >= 0) close(nowhere);
+	const int devNull = open("/dev/null", O_WRONLY | O_CLOEXEC);
+	if (errorStream_ >= 0 && devNull >= 0) dup2(devNull, STDERR_FILENO);
+	if (devNull >= 0) close(devNull);
 }
 
 QuietLibraries::~QuietLibraries() {

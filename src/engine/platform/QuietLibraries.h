@@ -1,7 +1,7 @@
 #pragma once
 
-// Libraries tell the error stream at length what a machine lacks, where the game only tries whether it is there. As
-// long as this lives they aren't heard; the game's own line says what it does instead.
+// Silences stderr for its lifetime. Video and audio libraries print at length while they probe for devices, and the
+// game reports a failure in one line of its own.
 class QuietLibraries {
 public:
 	QuietLibraries();

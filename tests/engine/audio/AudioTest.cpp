@@ -9,11 +9,12 @@
 
 #include <cmath>
 #include <filesystem>
+#include <unistd.h>
 
 namespace {
 constexpr int RATE = 48000;
 
-// A sine whose left and right differ in loudness; whole periods, so that it loops without a seam.
+// A sine that is louder on the left, in whole periods so that it loops seamlessly.
 std::vector<int16_t> Tone(double seconds, double hertz = 480) {
 	std::vector<int16_t> samples;
 	for (int i = 0; i < int(seconds * RATE); i++) {
@@ -42,13 +43,13 @@ protected:
 			Audio::Update(1 / 60.0);
 		}
 	}
-	// The loudest sample of the last frames that were heard.
-	static float Loudness(int frames, int channel = 0) {
-		float loudest = 0;
-		const auto heard = Audio::Heard().last(frames * (RATE / 60) * 2);
-		for (std::size_t i = std::size_t(channel); i < heard.size(); i += 2)
-			loudest = std::max(loudest, std::abs(heard[i]));
-		return loudest;
+	// The peak sample of the most recent frames.
+	static float Peak(int frames, int channel = 0) {
+		float peak = 0;
+		const auto recording = Audio::Recording().last(frames * (RATE / 60) * 2);
+		for (std::size_t i = std::size_t(channel); i < recording.size(); i += 2)
+			peak = std::max(peak, std::abs(recording[i]));
+		return peak;
 	}
 };
 }
@@ -72,24 +73,25 @@ TEST_F(AudioTest, ASoundEndsWithItsClip) {
 	}
 }
 
-TEST_F(AudioTest, VolumeFollowsAndLeftStaysLeft) {
+TEST_F(AudioTest, VolumeAppliesAndChannelsStaySeparate) {
 	Audio::Open(Audio::Output::Memory);
 	AudioSource& source = Source(New<AudioClip>("tone", RATE, Tone(1)));
 	source.Play();
 	Frames(10);
-	EXPECT_NEAR(Loudness(5), 16000 / 32768.0, 0.01);
-	EXPECT_NEAR(Loudness(5, 1), 8000 / 32768.0, 0.01);
+	EXPECT_NEAR(Peak(5), 16000 / 32768.0, 0.01);
+	EXPECT_NEAR(Peak(5, 1), 8000 / 32768.0, 0.01);
 	source.volume = 0.5f;
 	Frames(10);
-	EXPECT_NEAR(Loudness(5), 8000 / 32768.0, 0.01);
+	EXPECT_NEAR(Peak(5), 8000 / 32768.0, 0.01);
 	source.SetClip(nullptr);
 	EXPECT_FALSE(source.IsPlaying());
 	Frames(10);
-	EXPECT_LT(Loudness(5), 1e-4);
+	EXPECT_LT(Peak(5), 1e-4);
 }
 
-TEST_F(AudioTest, MusicFromAFileLoopsWithoutASeam) {
-	const std::string path = std::filesystem::temp_directory_path() / "pellucor-loop.wav";
+TEST_F(AudioTest, AStreamedClipLoopsSeamlessly) {
+	const std::string path =
+		std::filesystem::temp_directory_path() / ("pellucor-loop-" + std::to_string(getpid()) + ".wav");
 	const std::vector<int16_t> tone = Tone(11);
 	SndfileHandle(path, SFM_WRITE, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 2, RATE)
 		.writef(tone.data(), sf_count_t(tone.size()) / 2);
@@ -99,20 +101,20 @@ TEST_F(AudioTest, MusicFromAFileLoopsWithoutASeam) {
 	source.Play();
 	Frames(60 * 23);
 	EXPECT_TRUE(source.IsPlaying());
-	const auto heard = Audio::Heard();
+	const auto recording = Audio::Recording();
 	float steepest = 0;
-	for (std::size_t i = RATE; i + 2 < heard.size(); i += 2)
-		steepest = std::max(steepest, std::abs(heard[i + 2] - heard[i]));
-	EXPECT_LT(steepest, 0.5 * 2 * M_PI * 480 / RATE * 1.05) << "a jump is steeper than the tone itself";
+	for (std::size_t i = RATE; i + 2 < recording.size(); i += 2)
+		steepest = std::max(steepest, std::abs(recording[i + 2] - recording[i]));
+	EXPECT_LT(steepest, 0.5 * 2 * M_PI * 480 / RATE * 1.05) << "a discontinuity would be steeper than the sine";
 	source.loop = false;
 	Frames(60 * 9);
-	EXPECT_TRUE(source.IsPlaying()) << "the round that has begun is played to its end";
+	EXPECT_TRUE(source.IsPlaying()) << "the current pass plays to its end";
 	Frames(60 * 2);
 	EXPECT_FALSE(source.IsPlaying());
 	std::filesystem::remove(path);
 }
 
-TEST_F(AudioTest, UnreadableFilesAreNoClips) {
+TEST_F(AudioTest, MissingAndEmptyClipsPlayNothing) {
 	EXPECT_TRUE(AudioClip::Open("/nowhere/to/be.ogg") == nullptr);
 	AudioSource& source = Source(nullptr);
 	source.Play();

@@ -191,8 +191,10 @@ TEST_F(PlatformTest, ThePlayerIsAwayWithoutFocusAndAfterAnInterruption) {
 }
 
 TEST_F(PlatformTest, TheWindowLeavesRoomOnAnyDesktop) {
-	const std::pair<Int2, Int2> cases[] = {
-		{{1920, 1080}, {1600, 900}}, {{1366, 768}, {1138, 640}}, {{3440, 1440}, {2133, 1200}}, {{1080, 1920}, {900, 506}}};
+	const std::pair<Int2, Int2> cases[] = {{{1920, 1080}, {1600, 900}},
+										   {{1366, 768}, {1138, 640}},
+										   {{3440, 1440}, {2133, 1200}},
+										   {{1080, 1920}, {900, 506}}};
 	for (const auto& [desktop, size] : cases) EXPECT_EQ(AppWindow::SizeFor(desktop), size);
 }
 
