@@ -229,6 +229,6 @@ void Autopilot::SteerTowards(Vec2 uv, float seconds) {
 	steering_ += Length(step) > maxStep ? Normalized(step) * maxStep : step;
 
 	const float degreesPerMeter = 4 / (0.7f + 0.7f * ConfigPersistent::Saved().GyroMovementRange());
-	InputFeed::Hands().Recentre();
+	InputFeed::Hands().Recenter();
 	InputFeed::Hands().TurnBy({steering_.x * degreesPerMeter, steering_.y * degreesPerMeter, 0});
 }
