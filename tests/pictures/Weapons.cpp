@@ -6,6 +6,8 @@
 #include "pictures/ContactSheet.h"
 #include "pictures/Pictures.h"
 #include "support/GameShootingRange.h"
+#include "persistence/Player_Pellucor.h"
+#include "game/flow/GameManager.h"
 
 namespace {
 struct WeaponRow {
@@ -14,11 +16,12 @@ struct WeaponRow {
 	int framesUntilVisible; // after the release
 };
 constexpr WeaponRow ROWS[] = {{"pulser", ShootingRange::Left, 6},    {"laser", ShootingRange::Left, 0},
-							  {"particles", ShootingRange::Left, 0}, {"rocket", ShootingRange::Right, 20},
+							  {"particles", ShootingRange::Left, 0}, {"rocket", ShootingRange::Right, 8},
 							  {"missile", ShootingRange::Right, 9},  {"blast", ShootingRange::Right, 0}};
 
 void DrawWeapon(ShootingRange& range, ContactSheet& sheet, const WeaponRow& weapon) {
 	const bool isLeft = weapon.hand == ShootingRange::Left;
+	GameManager::Progress().SetWeaponTutorialSeen(weapon.name, true);
 	range.Arm(isLeft ? weapon.name : "null", isLeft ? "null" : weapon.name);
 	range.Place({-5, 2, 28}, 1000, "sentry");
 	range.Place({5, -3, 34}, 1000, "turret");
@@ -45,11 +48,13 @@ void DrawWeapon(ShootingRange& range, ContactSheet& sheet, const WeaponRow& weap
 }
 
 void DrawEnemyFire(ShootingRange& range, ContactSheet& sheet) {
+	range.Arm("pulser", "null");
 	range.Step(60);
 	const auto& turret = range.Place({5, -3, 25}, 1, "turret");
+	range.Step();
 	Projectiles::ShootPlayerWithLaser(1 / 60.0f,
 									  turret.GetLastKnownPosition(LevelObjectBase::PositionType::EnemyWeaponCenter), 0);
-	for (const int frames : {20, 23, 11}) {
+	for (const int frames : {30, 13, 11}) {
 		range.Step(frames);
 		sheet.Add(Graphics::Running()->Read());
 	}

@@ -9,6 +9,8 @@
 #include "game/weapons/PlayerWeaponSetups.h"
 #include "shapes/MeshSettings.h"
 #include "visuals/catalog/VisualSettings.h"
+#include "ui/hud/GUI_GameHUD.h"
+#include "ui/hud/HUDController.h"
 
 #include <gtest/gtest.h>
 
@@ -29,7 +31,8 @@ void ShootingRange::Arm(std::string_view left, std::string_view right, int level
 	Player::ForceKillAllWeaponEffects();
 	for (const std::string_view name : {left, right}) PlayerWeaponSetups::GetSetup(name).SetRawWeaponLevel(level);
 	Player::SetupWeapons(left, right);
-	Player::RechargeOnGameStartUsingAllCurrentBonuses();
+	HUDController::Reset4NewGame();
+	GUI_GameHUD::instance()->RestoreVisibility(); // recharges the weapons and fits the power bars to them
 }
 
 LevelObjectBase& ShootingRange::Place(Vec3 offset, int health, std::string_view name) {
