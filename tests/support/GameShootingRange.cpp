@@ -31,6 +31,8 @@ void ShootingRange::Arm(std::string_view left, std::string_view right, int level
 	Player::ForceKillAllWeaponEffects();
 	for (const std::string_view name : {left, right}) PlayerWeaponSetups::GetSetup(name).SetRawWeaponLevel(level);
 	Player::SetupWeapons(left, right);
+	HUDController::SetHackZenModeEnabled(true); // for one update, which hides the former weapons' crosshairs
+	HUDController::UpdateCrosshair({}, {});
 	HUDController::Reset4NewGame();
 	GUI_GameHUD::instance()->RestoreVisibility(); // recharges the weapons and fits the power bars to them
 }

@@ -157,4 +157,4 @@ void GameManager::ResetWristRestCounter(WristResetType) {
 	PlayerManager::Default()->SetUntilWristRest(ZELRandoms::RandomRange(40, 80));
 }
 
-void GameManager::OnClickShowAdVideo() { ADsManager::ShowRewardVideo(nullptr); }
+void GameManager::OnClickShowAdVideo() { ADsEng::ShowRewardAdVideo(); }

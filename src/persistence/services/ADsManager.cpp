@@ -30,15 +30,10 @@ struct Videos {
 };
 Videos& State() { return PerApp<Videos>(); }
 
-void SetShowing(bool isShowing) {
-	State().isShowing = isShowing;
-	KeshTouchModule::SetAdInputEnabled(!isShowing);
-}
-
 void OnVideoEnded(int video, VideoService::Result result) {
 	if (video != State().showing || !State().isShowing) return;
 	State().giveUp.Stop();
-	SetShowing(false);
+	ADsManager::SetBlockScreenFromOtherAds(false);
 	if (PlayerBase* player = PlayerManager::Default()) {
 		player->SetTheADIsCurrentlyRunning(false);
 		player->SetLastADEndedDate(KeshDateTime::NowUTC());
@@ -46,28 +41,23 @@ void OnVideoEnded(int video, VideoService::Result result) {
 	if (const auto listener = std::exchange(State().listener, nullptr))
 		listener(result == VideoService::Result::Finished);
 }
+}
 
-bool StartVideo() {
+bool ADsEng::ShowRewardAdVideo() {
 	if (State().isShowing || !State().service->IsReady(PLACEMENT)) return false;
-	SetShowing(true);
+	ADsManager::SetBlockScreenFromOtherAds(true);
 	State().lastAnswer = false;
 	const int video = ++State().showing;
 	State().giveUp = Tween(
 		LONGEST_VIDEO, [](float) {}, [video] { OnVideoEnded(video, VideoService::Result::Failed); }, true);
-	if (PlayerBase* player = PlayerManager::Default()) {
-		player->SetLastADStartingTime(KeshDateTime::NowUTC());
-		player->SetTheADIsCurrentlyRunning(true);
-	}
 	try {
 		State().service->Show(PLACEMENT, [video](VideoService::Result result) { OnVideoEnded(video, result); });
 	} catch (const std::exception&) {
 		State().giveUp.Stop();
-		SetShowing(false);
-		if (PlayerBase* player = PlayerManager::Default()) player->SetTheADIsCurrentlyRunning(false);
+		ADsManager::SetBlockScreenFromOtherAds(false);
 		return false;
 	}
 	return true;
-}
 }
 
 VideoService& VideoService::Current() { return *State().service; }
@@ -88,11 +78,23 @@ bool IsVideoReady() {
 
 bool IsADsCurrentlyShowing() { return State().isShowing; }
 
+void SetBlockScreenFromOtherAds(bool isBlocked) {
+	State().isShowing = isBlocked;
+	KeshTouchModule::SetAdInputEnabled(!isBlocked);
+}
+
 bool ShowRewardVideo(RewardFinished onReward) {
 	// It has to wait here before the video starts, which may end at once; one that waits already keeps its place when
 	// this video is refused.
 	RewardFinished former = std::exchange(State().listener, onReward);
-	if (StartVideo()) return true;
+	const KeshDateTime start = KeshDateTime::NowUTC();
+	if (ADsEng::ShowRewardAdVideo()) {
+		if (PlayerBase* player = PlayerManager::Default()) {
+			player->SetLastADStartingTime(start);
+			player->SetTheADIsCurrentlyRunning(State().isShowing); // it may have ended already
+		}
+		return true;
+	}
 	State().listener = std::move(former);
 	if (onReward) onReward(false);
 	return false;

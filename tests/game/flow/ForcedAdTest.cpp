@@ -78,3 +78,12 @@ TEST_F(ForcedAdTest, AdvertsComeMoreOftenWithMoreWinsButNeverInTheTutorial) {
 	GameManager::Progress().SetLastPlayedLevelRefName("level_tutorial");
 	EXPECT_FALSE(Retry());
 }
+
+TEST_F(ForcedAdTest, ThePlainVideoButtonNeitherPaysNorStartsAnything) {
+	GameManager::instance()->OnClickShowAdVideo();
+	ASSERT_TRUE(videos->end);
+	EXPECT_FALSE(Player().TheADIsCurrentlyRunning());
+	videos->end(VideoService::Result::Finished);
+	EXPECT_EQ(Player().ForcedADCounter(), 3);
+	EXPECT_FALSE(GameManager::IsGameRunningOrStarting());
+}

@@ -11,6 +11,7 @@
 #include "ui/hud/GUI_GameHUD.h"
 #include "ui/screens/PanelManager.h"
 #include "visuals/effects/ScreenEffectAnimator.h"
+#include "ui/screens/ViewportManager.h"
 
 #include <gtest/gtest.h>
 
@@ -94,4 +95,11 @@ TEST_F(GameManagerTest, EachScreenEffectFiresItsOwnAnimatorNearTheCenter) {
 			EXPECT_NEAR(PlayingEffects()[0]->centerLocation.y, 0.198f, 1e-3f);
 		}
 	}
+}
+
+TEST_F(GameManagerTest, TheStarterPlacesTheViewportCameraButNotTheShipsView) {
+	const ViewportManager::PlayerViewport& view = *ViewportManager::GetView(0);
+	EXPECT_EQ(view.viewCamera->fieldOfView, 45);
+	EXPECT_TRUE(Near(view.viewCamera->Owner().Position(), {0, 1.8f, -5}));
+	EXPECT_EQ(Player::GetViewCam()->fieldOfView, 65);
 }

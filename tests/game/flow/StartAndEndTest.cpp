@@ -2,7 +2,7 @@
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/modes/Logic.h"
 #include "game/player/Player.h"
-#include "game/weapons/PlayerWeapon.h"
+#include "game/weapons/PlayerWeaponSetups.h"
 #include "input/SensorManager.h"
 #include "persistence/PlayerManager.h"
 #include "support/GameWorld.h"
@@ -10,6 +10,7 @@
 #include "ui/pages/GUI_LevelCountdown.h"
 #include "ui/pages/GUI_Score.h"
 #include "ui/screens/PanelManager.h"
+#include "engine/input/InputFeed.h"
 
 #include <gtest/gtest.h>
 
@@ -122,4 +123,14 @@ TEST_F(StartAndEndTest, ARefusedStartChangesNothing) {
 	EXPECT_EQ(Progress().GamesStartedCount(), 1);
 	world.WaitForPanel("gamehud");
 	EXPECT_EQ(Logic::CurrentLogic()->idname, "level_thriller");
+}
+
+TEST_F(StartAndEndTest, LeavingTheTutorialFromThePausePageUnlocksNoWeapons) {
+	Start("level_tutorial", 2);
+	world.WaitForPanel("gamehud").FlyFor(1);
+	InputFeed::KeyChange(Key::Escape, true);
+	world.Engine().Step(3);
+	InputFeed::KeyChange(Key::Escape, false);
+	world.WaitForPanel("pause").Tap("Exit").WaitForPanel("mainmenu");
+	EXPECT_FALSE(PlayerWeaponSetups::GetSetup("blast").IsUnlocked());
 }
