@@ -1,13 +1,13 @@
 // Each weapon as the player sees it, a row for each: idle, firing, hitting. The last row is enemy fire.
 #include "engine/render/Graphics.h"
+#include "game/flow/GameManager.h"
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/player/Player.h"
 #include "game/weapons/Projectiles.h"
+#include "persistence/Player_Pellucor.h"
 #include "pictures/ContactSheet.h"
 #include "pictures/Pictures.h"
 #include "support/GameShootingRange.h"
-#include "persistence/Player_Pellucor.h"
-#include "game/flow/GameManager.h"
 
 namespace {
 struct WeaponRow {

@@ -8,9 +8,9 @@
 #include "game/player/Player.h"
 #include "game/weapons/PlayerWeaponSetups.h"
 #include "shapes/MeshSettings.h"
-#include "visuals/catalog/VisualSettings.h"
 #include "ui/hud/GUI_GameHUD.h"
 #include "ui/hud/HUDController.h"
+#include "visuals/catalog/VisualSettings.h"
 
 #include <gtest/gtest.h>
 

@@ -20,6 +20,7 @@ void GUI_Paused::OnClickedEndRun() {
 void GUI_Paused::OnClickedExit() {
 	if (!IsVisible()) return;
 	GameManager::forceEndGame();
+	GameManager::ForceResetAllStatsAfterGame(); // as the score page would: a tutorial flag left on unlocks every weapon
 	PanelManager::ShowView_Stacked(PanelManager::common_MainMenu);
 	GameManager::TryDoLogicChange("mainmenu", false);
 }

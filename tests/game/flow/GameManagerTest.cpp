@@ -10,8 +10,8 @@
 #include "support/GameShootingRange.h"
 #include "ui/hud/GUI_GameHUD.h"
 #include "ui/screens/PanelManager.h"
-#include "visuals/effects/ScreenEffectAnimator.h"
 #include "ui/screens/ViewportManager.h"
+#include "visuals/effects/ScreenEffectAnimator.h"
 
 #include <gtest/gtest.h>
 

@@ -1,3 +1,4 @@
+#include "engine/input/InputFeed.h"
 #include "game/flow/GameManager.h"
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/modes/Logic.h"
@@ -10,7 +11,6 @@
 #include "ui/pages/GUI_LevelCountdown.h"
 #include "ui/pages/GUI_Score.h"
 #include "ui/screens/PanelManager.h"
-#include "engine/input/InputFeed.h"
 
 #include <gtest/gtest.h>
 

@@ -17,7 +17,8 @@ bool LevelObjectBase::MayTouch(Vec3 lineStart, Vec3 lineEnd) const {
 
 	// Every bullet asks every object, so first try the segment's bounding box, which needs no square roots.
 	const Vec3 moved = pivot - previousLocations.Previous().lastEvaluatedWPos;
-	const float maxReach = boundingRadius_ + std::abs(moved.x) + std::abs(moved.y) + std::abs(moved.z) + ROUNDING_MARGIN;
+	const float maxReach =
+		boundingRadius_ + std::abs(moved.x) + std::abs(moved.y) + std::abs(moved.z) + ROUNDING_MARGIN;
 	const Vec3 gap = Max(Min(lineStart, lineEnd) - pivot, pivot - Max(lineStart, lineEnd));
 	if (std::max({gap.x, gap.y, gap.z}) > maxReach || !IsPositionInitialized()) return false;
 
