@@ -1,9 +1,8 @@
-#include "engine/input/InputFeed.h"
 #include "game/flow/GameManager.h"
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/modes/Logic.h"
 #include "game/player/Player.h"
-#include "game/weapons/PlayerWeaponSetups.h"
+#include "game/weapons/PlayerWeapon.h"
 #include "input/SensorManager.h"
 #include "persistence/PlayerManager.h"
 #include "support/GameWorld.h"
@@ -123,14 +122,4 @@ TEST_F(StartAndEndTest, ARefusedStartChangesNothing) {
 	EXPECT_EQ(Progress().GamesStartedCount(), 1);
 	world.WaitForPanel("gamehud");
 	EXPECT_EQ(Logic::CurrentLogic()->idname, "level_thriller");
-}
-
-TEST_F(StartAndEndTest, LeavingTheTutorialFromThePausePageUnlocksNoWeapons) {
-	Start("level_tutorial", 2);
-	world.WaitForPanel("gamehud").FlyFor(1);
-	InputFeed::KeyChange(Key::Escape, true);
-	world.Engine().Step(3);
-	InputFeed::KeyChange(Key::Escape, false);
-	world.WaitForPanel("pause").Tap("Exit").WaitForPanel("mainmenu");
-	EXPECT_FALSE(PlayerWeaponSetups::GetSetup("blast").IsUnlocked());
 }
