@@ -31,7 +31,7 @@ static bool IsButtonOnTop() {
 		hits.clear();
 		Canvas::Raycast({960, y}, hits);
 		for (const SceneObject* at = hits.empty() ? nullptr : &hits.front()->Owner(); at; at = at->Parent())
-			if (at->name == "ArtMode") return true;
+			if (at->name == "Coins") return true;
 	}
 	return false;
 }

@@ -60,8 +60,8 @@ void PlayerBase::PersistentEnemyData(std::string_view enemy, EnemyStat data) {
 }
 
 void PlayerBase::AchieveNow_Put2UnreportedQueue(std::string_view achievement) {
+	if (HasAchievement(achievement)) return;
 	if (!OBF_achievedAchievements) OBF_achievedAchievements.emplace();
-	if (std::ranges::find(*OBF_achievedAchievements, achievement) != OBF_achievedAchievements->end()) return;
 	OBF_achievedAchievements->emplace_back(achievement);
 	if (!OBF_unreportedAchievements) OBF_unreportedAchievements.emplace();
 	if (std::ranges::find(*OBF_unreportedAchievements, achievement) == OBF_unreportedAchievements->end())
@@ -72,6 +72,10 @@ void PlayerBase::AchieveNow_Put2UnreportedQueue(std::string_view achievement) {
 void PlayerBase::Achieve_ReportedSuccess_RemoveFromUnreported(std::string_view achievement) {
 	if (OBF_unreportedAchievements) std::erase(*OBF_unreportedAchievements, achievement);
 	Dirty();
+}
+
+bool PlayerBase::HasAchievement(std::string_view achievement) const {
+	return OBF_achievedAchievements && std::ranges::count(*OBF_achievedAchievements, achievement) > 0;
 }
 
 int PlayerBase::GetAchievementCount() const {

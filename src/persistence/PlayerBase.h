@@ -109,6 +109,7 @@ public:
 	// Achievements and scores wait here until the games service has confirmed them. Names are the service's ids.
 	void AchieveNow_Put2UnreportedQueue(std::string_view achievement);
 	void Achieve_ReportedSuccess_RemoveFromUnreported(std::string_view achievement);
+	bool HasAchievement(std::string_view achievement) const;
 	int GetAchievementCount() const;
 	const std::vector<std::string>& getUnreportedAchievements() const;
 

@@ -7,7 +7,7 @@
 
 TEST(GameWorldTest, AClickLeadsIntoArtModeAndAnotherBack) {
 	GameWorld world;
-	world.Tap("ArtMode").WaitForPanel("zenhud").FlyFor(12);
+	world.StartArtMode().FlyFor(12);
 	EXPECT_NEAR(Player::CurSpeed(), 48, 1);
 	world.Tap("Exit").WaitForPanel("mainmenu");
 }

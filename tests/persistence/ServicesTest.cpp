@@ -6,6 +6,7 @@
 #include "persistence/PlayerManager.h"
 #include "persistence/services/ADsManager.h"
 #include "persistence/services/Open.h"
+#include "persistence/services/ServiceSetting.h"
 #include "persistence/services/SocialAPI.h"
 #include "persistence/services/VideoService.h"
 #include "support/GameDataFolder.h"
@@ -191,7 +192,13 @@ TEST_F(ServicesTest, TheVideoServiceIsNotAskedInEveryFrame) {
 	EXPECT_EQ(videos.questions, 3);
 }
 
-TEST_F(ServicesTest, LinksLeadSomewhere) {
+TEST_F(ServicesTest, LinksOpenOnlyWithAnAddress) {
+	Open::callbackWebsite();
+	EXPECT_EQ(LastOpenedLink(), "");
+	for (const std::string name :
+		 {"facebook", "twitter", "instagram", "tumblr", "youtube", "website", "eula", "privacy", "othergame"})
+		SetServiceSetting(name, "https://example.invalid/" + name);
+	SetServiceSetting("support", "mailto:support@example.invalid?subject=Pellucor");
 	for (void (*open)() : {&Open::callbackFacebook, &Open::callbackTwitter, &Open::callbackInstagram,
 						   &Open::callbackTumblr, &Open::callbackYoutube, &Open::callbackWebsite, &Open::callbackEULA,
 						   &Open::callbackPrivacy, &Open::callbackOtherGame, &Open::callbackSendEmail}) {

@@ -15,7 +15,7 @@
 #include <functional>
 
 static void StartArtMode(SheetApp& app, float turns) {
-	GameWorld(app).Tap("ArtMode").WaitForPanel("zenhud").FlyFor(10);
+	GameWorld(app).StartArtMode().FlyFor(10);
 	Logic_Zen::SetUserTurnRate(turns);
 }
 

@@ -10,7 +10,7 @@ static const PictureSheet menu("menu", [](SheetApp& app) {
 });
 
 static void DrawArtMode(SheetApp& app, float seconds) {
-	GameWorld(app).Tap("ArtMode").WaitForPanel("zenhud").FlyFor(seconds);
+	GameWorld(app).StartArtMode().FlyFor(seconds);
 	app.Save();
 }
 static const PictureSheet art10s("art-10s", [](SheetApp& app) { DrawArtMode(app, 10); });
@@ -27,7 +27,7 @@ static const PictureSheet fades("fades", [](SheetApp& app) {
 			world.FlyFor(0.07f);
 		}
 	};
-	world.FlyFor(2).Tap("ArtMode").WaitForPanel("zenhud");
+	world.FlyFor(2).StartArtMode();
 	addRow();
 	world.Tap("Toggle");
 	addRow();

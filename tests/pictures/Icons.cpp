@@ -27,7 +27,7 @@ static SceneObject& ShowFlat(const SceneObject& master, ColorSet color, Lightnin
 
 static const PictureSheet icons("icons", [](SheetApp& app) {
 	GameWorld world(app);
-	world.Tap("ArtMode").WaitForPanel("zenhud").FlyFor(10);
+	world.StartArtMode().FlyFor(10);
 	SceneObject& eye = Scenes::FindFirst<CameraController>()->ViewCam().Owner();
 	int i = 0;
 	for (const std::string& name : HUDSetups::getListOfAllNames()) {

@@ -33,7 +33,7 @@ void PlaceLineup(EventType event, const Creator& me) {
 }
 
 const PictureSheet lineup("lineup", [](SheetApp& app) {
-	GameWorld(app).Tap("ArtMode").WaitForPanel("zenhud").FlyFor(8);
+	GameWorld(app).StartArtMode().FlyFor(8);
 	const auto logic = std::make_shared<Logic_Base>();
 	Player::setSpeedByDuration(20, 0);
 	LevelCreator::newSimple(PlaceLineup, Creator::NewSingle(logic.get(), 1));

@@ -41,7 +41,7 @@ static void SaveMoments(SheetApp& app, GameWorld& world, std::string_view part) 
 static const PictureSheet moments("moments", [](SheetApp& app) {
 	GameWorld world(app);
 	SaveMoments(app, world, "menu");
-	world.Tap("ArtMode").WaitForPanel("zenhud");
+	world.StartArtMode();
 	SaveMoments(app, world, "art");
 	Logic_Zen::SetUserTurnRate(1);
 	SaveMoments(app, world, "art-turns");

@@ -77,7 +77,7 @@ static const PictureSheet items("items", [](SheetApp& app) { DrawCatalogue<MeshS
 class InFlight {
 public:
 	explicit InFlight(SheetApp& app) : app_(app), world_(app) {
-		world_.Tap("ArtMode").WaitForPanel("zenhud").FlyFor(10);
+		world_.StartArtMode().FlyFor(10);
 		MeshSetups_Enemy::Warmup();
 		MeshSetups_Items::Warmup();
 		MeshSetups_Walls::Warmup();

@@ -1,16 +1,20 @@
 #include "support/GameWorld.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Text.h"
 #include "engine/input/InputFeed.h"
+#include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/resources/Scenes.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/LevelSetups.h"
 #include "persistence/PlayerManager.h"
-#include "ui/screens/PanelManager.h"
+#include "ui/pages/SelectedLevel.h"
+#include "ui/screens/ViewGroup.h"
 
 #include <gtest/gtest.h>
 
-static void Start(TestApp& app) {
+static void Boot(TestApp& app) {
 	Scenes::Load("First", false);
 	app.StepUntil([] { return PanelManager::IsShowingPanel(PanelManager::common_MainMenu); });
 }
@@ -23,7 +27,7 @@ static TestApp& Shared() {
 			void TearDown() override { app.reset(); }
 		};
 		testing::AddGlobalTestEnvironment(new End);
-		Start(*app);
+		Boot(*app);
 	}
 	return *app;
 }
@@ -49,7 +53,7 @@ GameWorld::GameWorld() : app_(Shared()) {
 }
 
 GameWorld::GameWorld(TestApp& app) : app_(app) {
-	Start(app);
+	Boot(app);
 	WaitForPanel(PanelManager::common_MainMenu);
 }
 
@@ -64,33 +68,107 @@ GameWorld& GameWorld::WaitForPanel(std::string_view panel, float seconds) {
 	return *this;
 }
 
-static RectTransform* ShownElement(const SceneObject& object, std::string_view name) {
-	if (!object.ActiveInHierarchy()) return nullptr;
-	for (const Ref<SceneObject>& child : object.Children()) {
-		if (child->name == name && child->ActiveInHierarchy()) return dynamic_cast<RectTransform*>(child.Get());
-		if (RectTransform* found = ShownElement(*child, name)) return found;
+// "A/B" is an object B anywhere below an object A.
+static void FindElements(SceneObject& object, std::string_view path, std::vector<RectTransform*>& found) {
+	if (!object.ActiveInHierarchy()) return;
+	const size_t slash = path.find('/');
+	if (object.name == path.substr(0, slash)) {
+		if (slash != path.npos)
+			path.remove_prefix(slash + 1);
+		else if (auto* rect = dynamic_cast<RectTransform*>(&object))
+			found.push_back(rect);
 	}
-	return nullptr;
+	for (const Ref<SceneObject>& child : object.Children()) FindElements(*child, path, found);
 }
 
-GameWorld& GameWorld::Tap(std::string_view name) {
-	RectTransform* element = nullptr;
-	for (const Ref<SceneObject>& root : Lifecycle::Get().roots)
-		if (!element) element = ShownElement(*root, name);
-	EXPECT_TRUE(element) << "not on the screen: " << name;
-	if (!element) return *this;
-	const auto corners = element->WorldCorners();
-	const Vec3 middle = element->FindAbove<Canvas>()->RootCamera()->ToScreen((corners[0] + corners[2]) * 0.5f);
-	std::vector<Ref<Graphic>> hits;
-	const auto isOnTop = [&] { // once it has faded in
-		hits.clear();
-		Canvas::Raycast({middle.x, middle.y}, hits);
-		return !hits.empty() && hits.front()->Owner().IsBelow(*element);
+static std::vector<RectTransform*> FindElements(std::string_view path) {
+	std::vector<RectTransform*> found;
+	for (const Ref<SceneObject>& root : Lifecycle::Get().roots) FindElements(*root, path, found);
+	return found;
+}
+
+// The screen point at which a finger would reach one of the elements with that path right now.
+static std::optional<Vec2> TouchPoint(std::string_view path, Vec2 fraction) {
+	for (const RectTransform* element : FindElements(path)) {
+		const Rect local = element->LocalRect();
+		const Vec3 world =
+			TransformPoint(element->ToWorld(), {local.x + local.w * fraction.x, local.y + local.h * fraction.y, 0});
+		const Vec3 screen = element->FindAbove<Canvas>()->RootCamera()->ToScreen(world);
+		const Vec2 point{screen.x, screen.y};
+		if (point.x < 0 || point.x > Screen::Width() || point.y < 0 || point.y > Screen::Height()) continue;
+		std::vector<Ref<Graphic>> hits;
+		Canvas::Raycast(point, hits);
+		if (!hits.empty() && hits.front()->Owner().IsBelow(*element)) return point;
+	}
+	return std::nullopt;
+}
+
+bool GameWorld::CanTap(std::string_view path) const { return TouchPoint(path, {0.5f, 0.5f}).has_value(); }
+
+GameWorld& GameWorld::Tap(std::string_view path, Vec2 fraction) {
+	std::optional<Vec2> point;
+	const auto standsStill = [&] { // it has faded in, and its page has stopped sliding
+		const std::optional<Vec2> before = std::exchange(point, TouchPoint(path, fraction));
+		return point && before && Same(*point, *before);
 	};
-	EXPECT_TRUE(app_.StepUntil(isOnTop, 3)) << "can't be touched: " << name;
-	InputFeed::FingerDown(0, {middle.x, middle.y});
+	if (!app_.StepUntil(standsStill, 4)) {
+		ADD_FAILURE() << "can't be touched: " << path;
+		return *this;
+	}
+	InputFeed::FingerDown(0, *point);
 	app_.Step(3);
 	InputFeed::FingerUp(0);
 	app_.Step(3);
+	return *this;
+}
+
+RectTransform& GameWorld::Element(std::string_view path) const {
+	const std::vector<RectTransform*> found = FindElements(path);
+	if (found.empty()) throw std::runtime_error("no such element: " + std::string(path));
+	return *found.front();
+}
+
+std::string GameWorld::TextOf(std::string_view path) const { return Element(path).FindBelow<Text>()->GetText(); }
+
+GameWorld& GameWorld::OpenLevel(std::string_view level) {
+	GameManager::Progress().SetTutorialPlayed(true); // or START would go straight into it
+	Tap("Coins").Tap("MainMenu/Start").WaitForPanel(PanelManager::common_LevelSelection);
+	for (int i = 0; i < LevelSetups::LevelCount() && SelectedLevel::Name() != level; i++) Tap("NextLevel");
+	EXPECT_EQ(SelectedLevel::Name(), level);
+	return *this;
+}
+
+GameWorld& GameWorld::Start(std::string_view level, int stage) {
+	LevelData record = GameManager::Progress().PersistentLevelData(level);
+	record.SetMaxStageCleared(stage - 1);
+	GameManager::Progress().PersistentLevelData(level, record);
+
+	OpenLevel(level);
+	for (int extra = SelectedLevel::Record().CurSelectedStageNum() - stage; extra > 0; extra--) Tap("StageDown");
+	Tap("LevelSelection/Continue");
+	if (PanelManager::IsShowingPanel(PanelManager::common_WeaponSelection)) Tap("WeaponSelection/Continue");
+	return WaitForPanel(level == LevelSetups::ZenModeLevelName ? PanelManager::common_ZenHUD
+															   : PanelManager::common_GameHUD);
+}
+
+GameWorld& GameWorld::StartArtMode() { return Start(LevelSetups::ZenModeLevelName); }
+
+GameWorld& GameWorld::ReturnToMenu() {
+	for (int attempt = 0; attempt < 60; attempt++) {
+		FlyFor(0.5f);
+		const bool isAtMenu =
+			PanelManager::IsShowingPanel(PanelManager::common_MainMenu) && !GameManager::IsGameRunningOrStarting();
+		if (isAtMenu && CanTap("Coins")) return *this;
+		if (CanTap("Pause/Exit")) { // there Escape would resume
+			Tap("Pause/Exit");
+		} else if (CanTap("Overlay/Cancel")) {
+			Tap("Overlay/Cancel");
+		} else {
+			InputFeed::KeyChange(Key::Escape, true);
+			app_.Step(2);
+			InputFeed::KeyChange(Key::Escape, false);
+		}
+	}
+	ADD_FAILURE() << "no way out of " << PanelManager::CurrentGroup()->panelName();
 	return *this;
 }

@@ -1,8 +1,11 @@
 #pragma once
 
+#include "engine/base/Math.h"
 #include "support/TestApp.h"
 
 #include <string_view>
+
+class RectTransform;
 
 // The whole game, started as a player starts it, over the menu that flies. It is booted once for all tests of a binary;
 // each test finds it at the main menu, with a new player. Time moves only by FlyFor and what waits.
@@ -12,8 +15,20 @@ public:
 	explicit GameWorld(TestApp& app); // started in an engine of its own, for pictures
 
 	GameWorld& FlyFor(float seconds);
-	// Presses and releases a finger in the middle of the button, or whatever it is, with that name.
-	GameWorld& Tap(std::string_view name);
+
+	// Elements of pages are named as in their files. A path picks among equal names: "LeftHand/Upgrade".
+	// Waits until such an element can be touched, then presses and releases it at that fraction of its rectangle.
+	GameWorld& Tap(std::string_view path, Vec2 fraction = {0.5f, 0.5f});
+	bool CanTap(std::string_view path) const; // right now
+	RectTransform& Element(std::string_view path) const;
+	std::string TextOf(std::string_view path) const; // of the first label at or below it
+
+	// From the main menu, by the buttons that a player presses, with a coin from the slot.
+	GameWorld& OpenLevel(std::string_view level);            // the level page, showing that level
+	GameWorld& Start(std::string_view level, int stage = 0); // unlocks the stage; returns when the HUD is shown
+	GameWorld& StartArtMode();
+	GameWorld& ReturnToMenu(); // from anywhere, by Escape and buttons; fails the test when there is no way out
+
 	GameWorld& WaitForPanel(std::string_view panel, float seconds = 20); // fails the test when it doesn't come
 	TestApp& Engine() { return app_; }
 

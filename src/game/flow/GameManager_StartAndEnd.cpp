@@ -17,6 +17,7 @@
 #include "ui/hud/HUDController.h"
 #include "ui/pages/GUI_LevelCountdown.h"
 #include "ui/pages/GUI_Score.h"
+#include "ui/pages/GUI_WeaponSelection.h"
 #include "ui/screens/PanelManager.h"
 
 namespace {
@@ -59,7 +60,8 @@ void SetUpTutorial(int stage) {
 }
 
 void ArmSelectedWeapons() {
-	Player::SetupWeapons(PlayerWeapon::Name_NULL, PlayerWeapon::Name_NULL); // WIRE
+	const auto [left, right] = GUI_WeaponSelection::GetWeapons();
+	Player::SetupWeapons(left, right);
 }
 
 void ShowScore() {

@@ -60,3 +60,12 @@ void LocalGamesService::LoadProfiles(const std::vector<std::string>& ids,
 	for (const std::string& id : ids) profiles.push_back({id, "You"});
 	done(profiles);
 }
+
+namespace {
+struct Screens {
+	void (*showAchievements)() = [] {};
+};
+}
+
+void LocalGamesService::ShowAchievements() { PerApp<Screens>().showAchievements(); }
+void LocalGamesService::SetAchievementsScreen(void (*show)()) { PerApp<Screens>().showAchievements = show; }

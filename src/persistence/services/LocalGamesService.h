@@ -17,7 +17,8 @@ public:
 
 	void ReportProgress(const std::string& id, double percent, Done done) override;
 	void LoadAchievements(std::function<void(const std::vector<Achievement>&)> done) override;
-	void ShowAchievements() override {} // the pages show what the player's own record holds
+	void ShowAchievements() override;
+	static void SetAchievementsScreen(void (*show)()); // it has no screens of its own: the game lends it a page
 
 	void ReportScore(int64_t score, const std::string& board, Done done) override;
 	void LoadScores(const std::string& board, int rows, People people, TimeSpan span,

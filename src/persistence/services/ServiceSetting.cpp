@@ -1,13 +1,31 @@
 #include "persistence/services/ServiceSetting.h"
 
+#include "engine/base/PerApp.h"
 #include "engine/resources/Resources.h"
 
+#include <map>
 #include <sstream>
 
-std::string ServiceSetting(std::string_view wanted) {
-	std::istringstream lines(LoadText("Pellucor/Services").value_or(""));
-	std::string name, value;
-	while (lines >> name >> value)
-		if (name == wanted) return value;
-	return {};
+namespace {
+struct Settings {
+	std::map<std::string, std::string, std::less<>> values;
+
+	Settings() {
+		std::istringstream file(LoadText("Pellucor/Services").value_or(""));
+		for (std::string line; std::getline(file, line);) {
+			std::string name, value;
+			if (std::istringstream(line) >> name >> value && !name.starts_with('#')) values.emplace(name, value);
+		}
+	}
+};
+}
+
+std::string ServiceSetting(std::string_view name) {
+	const auto& values = PerApp<Settings>().values;
+	const auto found = values.find(name);
+	return found == values.end() ? std::string() : found->second;
+}
+
+void SetServiceSetting(std::string_view name, std::string_view value) {
+	PerApp<Settings>().values[std::string(name)] = value;
 }

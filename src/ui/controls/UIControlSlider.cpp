@@ -163,6 +163,17 @@ void UIControlSlider::ReConfigureSlotCount(int newCount) {
 	ForceSetValues(0);
 }
 
+void UIControlSlider::ShowAllSlots(int count) {
+	ReConfigureSlotCount(count);
+	ForceSetValues(1);
+}
+
+void UIControlSlider::ShowIndex(int index, int count) {
+	ReConfigureSlotCount(count);
+	SetValueInt(index);
+	ForceReSetSlider();
+}
+
 void UIControlSlider::ReconfigureFlips() {
 	for (int slot = 0; slot < SliderImageCount(); slot++) {
 		UIFadeAnimator* animator = SlotAnimator(slot);

@@ -23,7 +23,9 @@ public:
 	void ForceSetValues(float value); // gives every slot that power at once
 	void ForceReSetSlider();
 	void ReConfigureSlotCount(int newCount);
-	void ReconfigureFlips(); // the left half looks to the left
+	void ShowAllSlots(int count);         // that many slots, all lit: the background of another bar
+	void ShowIndex(int index, int count); // that many slots, set to this step at once
+	void ReconfigureFlips();              // the left half looks to the left
 	void forceHideAll();
 
 	void OnPanelShow() override;

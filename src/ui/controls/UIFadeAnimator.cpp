@@ -36,12 +36,14 @@ void UIFadeAnimator::OnPanelShow(FadeMode mode) {
 	currentMode = mode;
 	visualPowerLerpTarget = 1;
 	if (mode == FadeMode::Force) setNewPowers(1, false);
+	UpdateClickable();
 }
 
 void UIFadeAnimator::OnPanelHide(FadeMode mode) {
 	currentMode = mode;
 	visualPowerLerpTarget = 0;
 	if (mode == FadeMode::Force) setNewPowers(0, false);
+	UpdateClickable();
 }
 
 void UIFadeAnimator::OnActiveBlink() {
@@ -64,12 +66,16 @@ void UIFadeAnimator::sliderSetNewColor(ColorSet color) {
 		if (auto* shape = Alive(effect) ? effect->Owner().Find<UIShapeSolid>() : nullptr) shape->guiColor = color;
 }
 
+// A button that was told to hide is dead at once; otherwise a fast second click could pay twice.
+void UIFadeAnimator::UpdateClickable() {
+	if (!Alive(myRaycastCatcher)) return;
+	const bool clickable[] = {false, true, curLerpPower > 0, curLerpPower >= 1 && visualPowerLerpTarget > 0};
+	myRaycastCatcher->raycastTarget = clickable[int(clickableMode)];
+}
+
 void UIFadeAnimator::setNewPowers(float power, bool force) {
 	curLerpPower = power;
-	if (Alive(myRaycastCatcher)) {
-		const bool clickable[] = {false, true, power > 0, power >= 1}; // by ShowMode
-		myRaycastCatcher->raycastTarget = clickable[int(clickableMode)];
-	}
+	UpdateClickable();
 	for (const Ref<UIEffectPars>& effect : uiEffects) {
 		if (!Alive(effect) || !effect->Owner().ActiveInHierarchy()) continue;
 		if (force)

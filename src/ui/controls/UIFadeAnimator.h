@@ -42,6 +42,7 @@ protected:
 	void OnStart() override;
 
 private:
+	void UpdateClickable();
 	void setNewPowers(float power, bool force);
 
 	ShowMode clickableMode = ShowMode::RaycastAt1;

@@ -11,6 +11,7 @@
 #include "persistence/services/Open.h"
 #include "ui/controls/UIAnimatorBase.h"
 #include "ui/pages/GUI_BlackOut.h"
+#include "ui/pages/RewardVideo.h"
 #include "ui/screens/PageInstance.h"
 #include "ui/screens/PanelManager.h"
 
@@ -88,18 +89,14 @@ void GUI_Overlay::UpdateVideoButton() {
 }
 
 void GUI_Overlay::OnUserClickADFromGUI() {
-	if (GUI_BlackOut::IsBlackout() || commonADWatched4Reward) return;
-	GUI_BlackOut::RunWhileBlack(
-		[] { ADsManager::ShowRewardVideo([](bool watched) { instance()->OnDoublingVideoFinished(watched); }); });
+	if (!commonADWatched4Reward) PlayRewardVideo([](bool watched) { instance()->OnDoublingVideoFinished(watched); });
 }
 
 void GUI_Overlay::OnDoublingVideoFinished(bool watched) {
-	if (watched && callbackWhenADFinishes) {
-		tryShowAdIfAvailable = false;
-		commonADWatched4Reward = true;
-		(this->*callbackWhenADFinishes)();
-	}
-	GUI_BlackOut::CloseNow();
+	if (!watched || !callbackWhenADFinishes) return;
+	tryShowAdIfAvailable = false;
+	commonADWatched4Reward = true;
+	(this->*callbackWhenADFinishes)();
 }
 
 // --- Daily bonus
@@ -184,11 +181,7 @@ void GUI_Overlay::ShowWristRestPopup() {
 }
 
 void GUI_Overlay::WatchWristRestVideo() {
-	if (GUI_BlackOut::IsBlackout()) return;
-	GUI_BlackOut::RunWhileBlack([] {
-		ADsManager::ShowRewardVideo([](bool watched) {
-			if (watched) GameManager::ResetWristRestCounter(GameManager::WristResetType::WatchedAD);
-			GUI_BlackOut::CloseNow();
-		});
+	PlayRewardVideo([](bool watched) {
+		if (watched) GameManager::ResetWristRestCounter(GameManager::WristResetType::WatchedAD);
 	});
 }

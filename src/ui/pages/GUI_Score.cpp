@@ -9,6 +9,7 @@
 #include "persistence/Player_Pellucor.h"
 #include "persistence/services/ADsManager.h"
 #include "ui/pages/GUI_LevelCountdown.h"
+#include "ui/pages/GUI_LevelSelection.h"
 #include "ui/pages/KilledInfoFiller.h"
 #include "ui/pages/RewardVideo.h"
 #include "ui/pages/ScoreBooking.h"
@@ -165,7 +166,7 @@ void GUI_Score::OnClickedCommonNext() {
 	case NextButtonMode::FinishTutorial:
 		if (!IsVisible()) break;
 		GameManager::Progress().SetLastPlayedLevelRefName(LevelSetups::ThrillerLevelName);
-		OnClickedCancel(); // WIRE
+		GUI_LevelSelection::OpenPanelWithLatestSettings();
 		break;
 	}
 }

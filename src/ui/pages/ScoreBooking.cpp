@@ -5,6 +5,7 @@
 #include "persistence/PlayerManager.h"
 #include "persistence/services/SocialAPI.h"
 #include "ui/hud/GUI_GameHUD.h"
+#include "ui/pages/GUI_WeaponSelection.h"
 
 using LevelResult = GUI_Score::LevelResult;
 
@@ -34,7 +35,7 @@ bool BookHiScore(LevelData& data, int total) {
 	const bool isRecord = data.HiScore() > 0 && total > data.HiScore();
 	data.SetHiScore(total);
 	if (total > 0 && total >= data.HiScore()) {
-		const struct { std::string left, right; } weapons; // WIRE
+		const auto weapons = GUI_WeaponSelection::GetWeapons();
 		data.OBF_hiScoreWeaponLeft = weapons.left;
 		data.OBF_hiScoreWeaponRight = weapons.right;
 	}

@@ -1,6 +1,7 @@
 #include "ui/screens/UIOrderer.h"
 
 #include "core/runtime/DeviceInfo.h"
+#include "engine/canvas/Text.h"
 #include "engine/objects/Describe.h"
 #include "ui/screens/FindOwn.h"
 
@@ -9,8 +10,12 @@
 DESCRIBE(UIOrdererBase, (), ())
 DESCRIBE(UIOrderer,
 		 (orderMode, gridColumns, specialMode, specialColumnsOffset, positionMode, absoluteMode, absoluteSpacing,
-		  widthSizingMode, heightSizingMode, cellSize, keepAspectFromHeight, cellAspect, cellShrinking),
+		  widthSizingMode, heightSizingMode, cellSize, keepAspectFromHeight, cellAspect, cellShrinking, skipEmptyRows),
 		 ())
+
+static bool IsEmptyRow(const RectTransform* row) {
+	return std::ranges::all_of(row->AllBelow<Text>(), [](const Text* label) { return label->GetText().empty(); });
+}
 
 int UIOrderer::ColumnCount(int children) const {
 	if (orderMode == OrderMode::Vertical) return 1;
@@ -33,7 +38,8 @@ float UIOrderer::Fraction(int index, int count) const {
 }
 
 void UIOrderer::alignNow2() {
-	const std::vector<RectTransform*> children = ActiveChildRects(Owner());
+	std::vector<RectTransform*> children = ActiveChildRects(Owner());
+	if (skipEmptyRows) std::erase_if(children, &IsEmptyRow);
 	const int count = int(children.size());
 	if (count == 0) return;
 	const int columns = std::max(ColumnCount(count), 1), rows = (count + columns - 1) / columns;

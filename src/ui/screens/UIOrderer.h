@@ -36,6 +36,7 @@ public:
 	bool keepAspectFromHeight = false;
 	float cellAspect = 1;
 	Vec2 cellShrinking;
+	bool skipEmptyRows = false; // children whose labels are all empty take no cell
 
 protected:
 	void alignNow2() override;

@@ -1,0 +1,212 @@
+#include "ui/pages/ConfigTabs.h"
+
+#include "audio/AudioManager.h"
+#include "engine/objects/Describe.h"
+#include "input/SensorCalibration.h"
+#include "input/SensorManager.h"
+#include "persistence/ConfigPersistent.h"
+#include "persistence/PlayerManager.h"
+#include "persistence/services/Open.h"
+#include "ui/controls/UIControlSlider.h"
+#include "ui/pages/GUI_BlackOut.h"
+#include "ui/pages/GUI_MainMenu.h"
+#include "ui/pages/GUI_Overlay.h"
+#include "ui/screens/PanelManager.h"
+
+#include <cmath>
+
+DESCRIBE(PageLayout_ConfigMedia, (uiSliderMusic, uiSliderFX),
+		 (OnVolumeMusic, OnVolumeMusicDown, OnVolumeMusicUp, OnVolumeFX, OnVolumeFXDown, OnVolumeFXUp))
+DESCRIBE(PageLayout_ConfigControls,
+		 (uiSliderHZ, uiSliderSensitivity, uiSliderMovementRange, uiSliderFlipTargetingX, uiSliderFlipTargetingY,
+		  uiSliderFlipMovementX, uiSliderFlipMovementY),
+		 (OnSliderHZ, OnSliderSmoothness, OnSliderMovementRange, OnFlipTargetingX, OnFlipTargetingY, OnFlipMovementX,
+		  OnFlipMovementY, OnClickedCalibrate1, OnClickSetSensorDefaults))
+DESCRIBE(PageLayout_ConfigSocial, (uiSliderGameCenter),
+		 (OnSwitchGameCenter, OnClickFacebook, OnClickTwitter, OnClickInstagram, OnClickYoutube, OnClickTumblr,
+		  OnClickWebsite))
+DESCRIBE(PageLayout_ConfigMore, (hideRootOnAndroid), (OnClickCredits, OnClickPrivacy, OnClickGame))
+
+using ConfigPersistent::Saved;
+
+namespace {
+void ShowAtOnce(UIControlSlider& slider, float value01) {
+	slider.SetValue01(value01);
+	slider.ForceReSetSlider();
+}
+
+// Moves the slider, with a click when that lights another slot.
+void Slide(UIControlSlider& slider, float value01) {
+	const int stepBefore = slider.ValueInt();
+	slider.SetValue01(value01);
+	if (slider.ValueInt() != stepBefore) AudioManager::PlayUIClick();
+}
+
+void SlideVolume(UIControlSlider& slider, float oldVolume, float newVolume) {
+	if (std::lround(oldVolume * 10) != std::lround(newVolume * 10)) AudioManager::PlayUIClick();
+	slider.SetValue01(newVolume);
+}
+}
+
+// --- General
+
+void PageLayout_ConfigMedia::WillShow() {
+	PageLayoutBase::WillShow();
+	ShowAtOnce(*uiSliderMusic, Saved().MusicVolume());
+	ShowAtOnce(*uiSliderFX, Saved().SfxVolume());
+}
+
+void PageLayout_ConfigMedia::OnVolumeMusic(float value01) {
+	const float before = Saved().MusicVolume();
+	Saved().SetMusicVolume(value01);
+	AudioManager::ChangeMusicVolume(Saved().MusicVolume());
+	SlideVolume(*uiSliderMusic, before, Saved().MusicVolume());
+}
+
+void PageLayout_ConfigMedia::OnVolumeFX(float value01) {
+	const float before = Saved().SfxVolume();
+	Saved().SetSfxVolume(value01);
+	SlideVolume(*uiSliderFX, before, Saved().SfxVolume());
+}
+
+void PageLayout_ConfigMedia::OnVolumeMusicDown() { OnVolumeMusic(Saved().MusicVolume() - uiSliderMusic->StepSize()); }
+void PageLayout_ConfigMedia::OnVolumeMusicUp() { OnVolumeMusic(Saved().MusicVolume() + uiSliderMusic->StepSize()); }
+void PageLayout_ConfigMedia::OnVolumeFXDown() { OnVolumeFX(Saved().SfxVolume() - uiSliderFX->StepSize()); }
+void PageLayout_ConfigMedia::OnVolumeFXUp() { OnVolumeFX(Saved().SfxVolume() + uiSliderFX->StepSize()); }
+
+// --- Controls
+
+void PageLayout_ConfigControls::WillShow() {
+	PageLayoutBase::WillShow();
+	setupSliders();
+}
+
+void PageLayout_ConfigControls::setupSliders() {
+	ShowAtOnce(*uiSliderHZ, SensorManager::ConvertGyroRate2SliderUV(Saved().GyroRate()));
+	ShowAtOnce(*uiSliderSensitivity, Saved().GyroSmoothness());
+	ShowAtOnce(*uiSliderMovementRange, Saved().GyroMovementRange());
+	ShowAtOnce(*uiSliderFlipTargetingX, Saved().GyroFlipTargetingX());
+	ShowAtOnce(*uiSliderFlipTargetingY, Saved().GyroFlipTargetingY());
+	ShowAtOnce(*uiSliderFlipMovementX, Saved().GyroFlipMovementX());
+	ShowAtOnce(*uiSliderFlipMovementY, Saved().GyroFlipMovementY());
+}
+
+void PageLayout_ConfigControls::OnSliderHZ(float value01) {
+	const int before = Saved().GyroRate();
+	Saved().SetGyroRate(SensorManager::ConvertSliderUV2GyroRate(value01));
+	if (Saved().GyroRate() != before) AudioManager::PlayUIClick();
+	uiSliderHZ->SetValue01(SensorManager::ConvertGyroRate2SliderUV(Saved().GyroRate()));
+}
+
+void PageLayout_ConfigControls::OnSliderMovementRange(float value01) {
+	Saved().SetGyroMovementRange(value01);
+	Slide(*uiSliderMovementRange, Saved().GyroMovementRange());
+}
+
+void PageLayout_ConfigControls::OnSliderSmoothness(float value01) {
+	Slide(*uiSliderSensitivity, value01);
+	Saved().SetGyroSmoothness(uiSliderSensitivity->ValueInt() <= 0 ? 0 : value01); // the first step means off
+}
+
+void PageLayout_ConfigControls::OnFlipTargetingX() {
+	Saved().SetGyroFlipTargetingX(!Saved().GyroFlipTargetingX());
+	setupSliders();
+}
+
+void PageLayout_ConfigControls::OnFlipTargetingY() {
+	Saved().SetGyroFlipTargetingY(!Saved().GyroFlipTargetingY());
+	setupSliders();
+}
+
+void PageLayout_ConfigControls::OnFlipMovementX() {
+	Saved().SetGyroFlipMovementX(!Saved().GyroFlipMovementX());
+	setupSliders();
+}
+
+void PageLayout_ConfigControls::OnFlipMovementY() {
+	Saved().SetGyroFlipMovementY(!Saved().GyroFlipMovementY());
+	setupSliders();
+}
+
+void PageLayout_ConfigControls::OnClickedCalibrate1() {
+	if (SensorManager::IsInitialized()) PanelManager::ShowView_Stacked(PanelManager::common_Calibrate);
+}
+
+void PageLayout_ConfigControls::OnClickSetSensorDefaults() {
+	SensorCalibration::Force2Defaults();
+	Saved().ResetGyroSettings();
+	setupSliders();
+}
+
+// --- Social
+
+void PageLayout_ConfigSocial::WillShow() {
+	PageLayoutBase::WillShow();
+	setupSliders();
+}
+
+void PageLayout_ConfigSocial::setupSliders() {
+	if (Alive(uiSliderGameCenter)) ShowAtOnce(*uiSliderGameCenter, !Saved().IsSocialDisabled());
+}
+
+void PageLayout_ConfigSocial::OnSwitchGameCenter() {
+	Saved().SetIsSocialDisabled(!Saved().IsSocialDisabled());
+	setupSliders();
+}
+
+int PageLayout_ConfigSocial::CountVisit(int visitsBefore) {
+	if (!PanelManager::CanSwitchPanel()) return visitsBefore;
+	canGiveCredits = visitsBefore == 0;
+	return visitsBefore + 1;
+}
+
+void PageLayout_ConfigSocial::Visit(void (*openLink)()) {
+	if (!PanelManager::CanSwitchPanel()) return;
+	GUI_BlackOut::SetOnBlackCallback_Finished([page = Ref(this)] { page->giveCredits(); });
+	GUI_MainMenu::OpenExternalURL(openLink);
+}
+
+void PageLayout_ConfigSocial::giveCredits() const {
+	if (canGiveCredits) GUI_Overlay::instance()->ShowSocialFollowerPopup();
+}
+
+void PageLayout_ConfigSocial::OnClickFacebook() {
+	PlayerBase& player = *PlayerManager::Default();
+	player.SetVisitedCount_Facebook(CountVisit(player.VisitedCount_Facebook()));
+	Visit(&Open::callbackFacebook);
+}
+
+void PageLayout_ConfigSocial::OnClickTwitter() {
+	PlayerBase& player = *PlayerManager::Default();
+	player.SetVisitedCount_Twitter(CountVisit(player.VisitedCount_Twitter()));
+	Visit(&Open::callbackTwitter);
+}
+
+void PageLayout_ConfigSocial::OnClickInstagram() {
+	PlayerBase& player = *PlayerManager::Default();
+	player.SetVisitedCount_Instagram(CountVisit(player.VisitedCount_Instagram()));
+	Visit(&Open::callbackInstagram);
+}
+
+void PageLayout_ConfigSocial::OnClickYoutube() {
+	PlayerBase& player = *PlayerManager::Default();
+	player.SetVisitedCount_Youtube(CountVisit(player.VisitedCount_Youtube()));
+	Visit(&Open::callbackYoutube);
+}
+
+void PageLayout_ConfigSocial::OnClickTumblr() { Visit(&Open::callbackTumblr); }
+void PageLayout_ConfigSocial::OnClickWebsite() { Visit(&Open::callbackWebsite); }
+
+// --- More
+
+void PageLayout_ConfigMore::OnWake() {
+	if (Alive(hideRootOnAndroid)) Destroy(*hideRootOnAndroid);
+	PageLayoutBase::OnWake();
+}
+
+void PageLayout_ConfigMore::OnClickCredits() { PanelManager::ShowView_Stacked(PanelManager::common_Credits); }
+void PageLayout_ConfigMore::OnClickPrivacy() { GUI_MainMenu::OpenExternalURL(&Open::callbackPrivacy); }
+
+void PageLayout_ConfigMore::OnClickGame(std::string_view name) {
+	if (name == "othergame") GUI_MainMenu::OpenExternalURL(&Open::callbackOtherGame);
+}
