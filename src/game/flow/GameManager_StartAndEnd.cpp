@@ -184,7 +184,7 @@ BitSetup* GameManager::EndGameSuccess_ImmediateLogicChange() {
 	return Logic::switchLogicAndGetBit(SCORE_LOGIC); // which shows the score page itself
 }
 
-// Leaves by way of the death, whose result is ignored: the score page keeps the first result of a game.
+// Ends through the death path, whose result is ignored: the score page keeps the first result of a game.
 void GameManager::ExitGameDuringPlay() {
 	GUI_Score::SetCurrentLevelResult(GUI_Score::LevelResult::Exit);
 	DelayedDie();

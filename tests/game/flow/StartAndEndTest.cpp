@@ -123,3 +123,15 @@ TEST_F(StartAndEndTest, ARefusedStartChangesNothing) {
 	world.WaitForPanel("gamehud");
 	EXPECT_EQ(Logic::CurrentLogic()->idname, "level_thriller");
 }
+
+TEST_F(StartAndEndTest, WeaponsBoughtOnTheWeaponPageAreCarriedAlsoIntoARetry) {
+	PlayerManager::Default()->SetCredits(1000);
+	world.OpenLevel("level_thriller").Tap("LevelSelection/Continue").WaitForPanel("weaponselection");
+	world.Tap("LeftHand/Upgrade").Tap("RightHand/Upgrade").Tap("Swap").FlyFor(1).Tap("WeaponSelection/Continue");
+	world.WaitForPanel("gamehud");
+	EXPECT_EQ(Hands(), "rocket+pulser");
+
+	GameManager::PlayerDamage(DamageType::Collision, 100);
+	world.WaitForPanel("score").Tap("Score/Next").WaitForPanel("gamehud");
+	EXPECT_EQ(Hands(), "rocket+pulser");
+}

@@ -8,7 +8,7 @@ class EnemyLaserTest : public WeaponFixture {
 protected:
 	EnemyLaserTest() { GUI_GameHUD::instance()->SetCurShield(100); }
 	~EnemyLaserTest() override {
-		LevelObjectBase::ForceTerminateAllObjects(); // a test that flies lets the level place some
+		LevelObjectBase::ForceTerminateAllObjects(); // the level spawns objects while the ship flies
 		range.SecondsUntil([] { return Projectiles::activeProjectiles().empty(); });
 		EXPECT_EQ(VolumeLaser::ActiveCount(), 0);
 	}
