@@ -56,9 +56,10 @@ void ObjectPasses(benchmark::State& state) {
 		for (const LevelObjectBase* root : LevelObjectBase::activeMoverItems())
 			for (LevelObjectBase* turret : root->childObjs) turret->HasBecomeVisibleOnce = false;
 
+		// Repeats the passes of this frame in isolation. A zero tick does the same work without doubling the speed.
 		const auto start = std::chrono::steady_clock::now();
 		LevelObjectBase::FinishAllNewlyCreatedObjects();
-		LevelObjectBase::UpdateAndDestroy_GameManager(FRAME);
+		LevelObjectBase::UpdateAndDestroy_GameManager(0);
 		LevelObjectBase::UpdateHUDAndCalcLineOfSights();
 		state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
 	}

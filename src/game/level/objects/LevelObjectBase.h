@@ -341,6 +341,7 @@ private:
 	int _curHealth = 0;
 	bool iGotOrWillGetEnoughDamageToDie = false;
 	float boundingRadius_ = 0; // from the pivot to the farthest corner of the mesh's box
+	float sweepRadius_ = 0;    // that plus the distance moved since the previous frame; 0 until placed
 	Vec4 parentExplodedAt;     // xyz: where the parent burst; w: the speed at which it throws this child off
 	RollerPool<PreviousFrameData> previousLocations{3};
 };

@@ -10,20 +10,12 @@ void LevelObjectBase::SetCollisionEventCallback(CallbackData::Callback callback,
 	collisionCallbackData = {callback, &logic, this, std::string(eventID)};
 }
 
-// Tests a sphere around the pivot that holds the box at any rotation, anywhere on its way since the previous frame.
 bool LevelObjectBase::MayTouch(Vec3 lineStart, Vec3 lineEnd) const {
-	constexpr float ROUNDING_MARGIN = 0.01f;
 	const Vec3 pivot = GetCurrentFrameData().lastEvaluatedWPos;
-
-	// Every bullet asks every object, so first try the segment's bounding box, which needs no square roots.
-	const Vec3 moved = pivot - previousLocations.Previous().lastEvaluatedWPos;
-	const float maxReach =
-		boundingRadius_ + std::abs(moved.x) + std::abs(moved.y) + std::abs(moved.z) + ROUNDING_MARGIN;
+	// Every bullet asks every object, so first try the segment's bounding box, which needs no square root.
 	const Vec3 gap = Max(Min(lineStart, lineEnd) - pivot, pivot - Max(lineStart, lineEnd));
-	if (std::max({gap.x, gap.y, gap.z}) > maxReach || !IsPositionInitialized()) return false;
-
-	const float reach = boundingRadius_ + Distance(pivot, GetPreviousFrameData().lastEvaluatedWPos) + ROUNDING_MARGIN;
-	return PointsAndLines::CalcClosestDistance2Line4Point(pivot, lineStart, lineEnd) <= reach;
+	if (std::max({gap.x, gap.y, gap.z}) > sweepRadius_) return false;
+	return PointsAndLines::CalcClosestDistance2Line4Point(pivot, lineStart, lineEnd) < sweepRadius_;
 }
 
 bool LevelObjectBase::IsOOBBCollision2Player(Vec3 lineStart, Vec3 lineEnd, CollisionInfo& hit) const {

@@ -30,6 +30,9 @@ void LevelObjectBase::SetCurrentObjectLocation(Vec3 wpos, Quat rot) {
 		previousLocations.Set(record);
 	else
 		previousLocations.SetNext(record);
+
+	constexpr float ROUNDING_MARGIN = 0.01f;
+	sweepRadius_ = boundingRadius_ + Distance(wpos, GetPreviousFrameData().lastEvaluatedWPos) + ROUNDING_MARGIN;
 }
 
 const LevelObjectBase::PreviousFrameData& LevelObjectBase::GetPreviousFrameData() const {
@@ -43,6 +46,7 @@ bool LevelObjectBase::hasStoredLocation() const {
 }
 
 void LevelObjectBase::invalidateLocationBuffer() {
+	sweepRadius_ = 0;
 	for (int i = 0; i < previousLocations.Count(); i++) {
 		previousLocations[i].frameNum = 0;
 		previousLocations[i].lastOrientation = {0, 0, 0, 0};
