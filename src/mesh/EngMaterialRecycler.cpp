@@ -8,7 +8,8 @@
 namespace {
 struct Clones {
 	std::unordered_map<Ref<Material>, std::vector<Ref<Material>>> idle; // by what they are copies of
-	std::unordered_map<Ref<Material>, Ref<Material>> originals;         // of those that are in use
+	// Null for an idle clone. Its entry stays, so that reusing it allocates nothing.
+	std::unordered_map<Ref<Material>, Ref<Material>> originals;
 };
 }
 
@@ -20,7 +21,10 @@ Ref<Material> EngMaterialRecycler::getUniqueEngMaterial(const Ref<Material>& ori
 		clone = idle.back();
 		idle.pop_back();
 	}
-	if (!Alive(clone)) clone = origMaterial->Copy();
+	if (!Alive(clone)) {
+		clones.originals.erase(clone);
+		clone = origMaterial->Copy();
+	}
 	clones.originals[clone] = origMaterial;
 	return clone;
 }
@@ -28,7 +32,7 @@ Ref<Material> EngMaterialRecycler::getUniqueEngMaterial(const Ref<Material>& ori
 void EngMaterialRecycler::freeUniqueEngMaterial(const Ref<Material>& clonedMat) {
 	Clones& clones = PerApp<Clones>();
 	const auto found = clones.originals.find(clonedMat);
-	if (found == clones.originals.end()) return;
+	if (found == clones.originals.end() || found->second == nullptr) return;
 	clones.idle[found->second].push_back(clonedMat);
-	clones.originals.erase(found);
+	found->second = nullptr;
 }

@@ -27,6 +27,7 @@ struct Lifecycle {
 
 	// Used by the objects themselves.
 	std::vector<Ref<Object>> leaving, gone; // marked for destruction; destroyed but still referenced
+	std::vector<Ref<Component>> settling;   // scratch list of SceneObject::Settle
 	std::vector<Ref<Component>> starts;
 	std::vector<Component*> frames, lateFrames; // null where a component was disabled since the last pass
 

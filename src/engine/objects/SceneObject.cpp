@@ -178,11 +178,14 @@ void SceneObject::Collect(std::vector<Ref<Component>>& components, std::vector<R
 	for (const Ref<SceneObject>& child : children_) child->Collect(components, objects);
 }
 
+// Walks a copy, since callbacks may change the tree. Nested calls stack their copies in one reused list.
 void SceneObject::Settle() {
-	std::vector<Ref<Component>> components; // callbacks may change the tree
+	std::vector<Ref<Component>>& components = Lifecycle::Get().settling;
+	const size_t first = components.size();
 	Collect(components, nullptr);
-	for (const Ref<Component>& component : components)
-		if (component->owner_) component->Settle();
+	for (size_t i = first, end = components.size(); i < end; i++)
+		if (components[i]->owner_) components[i]->Settle();
+	components.resize(first);
 }
 
 Component& SceneObject::Add(const Class& type) {
