@@ -23,8 +23,10 @@ int LevelObjectBase::CauseDamage(DamageType damageType, int damage) {
 }
 
 int LevelObjectBase::CauseDamage(DamageType damageType, int damage, Vec3 damageWorldPos) {
-	const PreviousFrameData& pose = GetCurrentFrameData();
-	return CauseDamage(damageType, damage, pose.CreateMatrix(), pose.ToLocal(damageWorldPos));
+	if (!refClonedMeshInfo) return 0;
+	// Not the history: a boss without turrets blows up in its first tick, before any pose is recorded.
+	const Mat4 pose = GetTransform().ToWorld();
+	return CauseDamage(damageType, damage, pose, TransformPoint(Inverse(pose), damageWorldPos));
 }
 
 int LevelObjectBase::CauseDamage(DamageType, int, const Mat4&, Vec3) { return 0; }

@@ -99,6 +99,12 @@ TEST_F(DamageTest, DebrisStartsWhereTheObjectStoodAndIsGoneAfter700Milliseconds)
 	EXPECT_FALSE(Alive(debris));
 }
 
+TEST_F(DamageTest, AnObjectThatDiesBeforeItsFirstTickExplodesAtTheFarEnd) {
+	LevelObjectBase::CreateRootItem("pyramid", *logic, {}, {})->CauseDamage(DamageType::Explosion, 10, Vec3());
+	const Ref<SceneObject> debris = Lifecycle::Get().roots.back();
+	EXPECT_LT(Distance(debris->Position(), WorldCreator::world()->FarLerper()->Pos()), 0.001f);
+}
+
 TEST_F(DamageTest, ATargetBehindAWallIsSeenOnlyOnceTheWallIsGone) {
 	LevelObject& wall = Wall(15, {6, 6});
 	LevelObject& front = Attach("sentry", wall, Direction::ToBack);
