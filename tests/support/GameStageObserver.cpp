@@ -4,7 +4,6 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
 #include "game/level/ai/AISetup.h"
-#include "game/level/enemies/EnemySetups.h"
 #include "game/level/objects/LevelObject.h"
 #include "game/player/Player.h"
 #include "game/tunnel/World.h"
@@ -46,6 +45,11 @@ int CollectedItemCount() {
 	return count;
 }
 
+std::string_view CauseOf(std::string_view obstacle) {
+	if (obstacle.starts_with("wall")) return "wall";
+	return obstacle == "laserwall" ? "beam" : "enemy";
+}
+
 // The kinds of object that the stage creates for any seed.
 std::vector<std::string_view> PromisedKinds(const StagePlan& plan) {
 	if (plan.level == LevelSetups::TutorialLevelName) {
@@ -82,6 +86,10 @@ void StageObserver::BeforeFrame() {
 	shieldBefore_ = GUI_GameHUD::instance()->IsVisible() ? Shield() : 0;
 	targetSpeedBefore_ = Player::TargetSpeed();
 	itemsBefore_ = CollectedItemCount();
+	nearObstacles_.clear();
+	for (const LevelObjectBase* object : LevelObjectBase::activeMoverItems())
+		if (IsObstacle(*object) && std::abs(MetersAhead(*object)) < 5)
+			nearObstacles_.emplace_back(object->myCreationID, object->GetOrigObjectRefName());
 }
 
 void StageObserver::AfterFrame() {
@@ -130,17 +138,14 @@ void StageObserver::RecordNewObjects() {
 	});
 }
 
-// The game counts collisions by kind of object; shield lost without one was lost to a shot.
+// A collision removes the obstacle in the same frame; shield lost without one was lost to a shot.
 void StageObserver::RecordHits() {
 	int lost = shieldBefore_ - Shield();
-	if (lost <= 0) return;
-	for (const auto& [name, count] : GameManager::GetCollidedEnemiesInLevel()) {
-		const EnemySetup& kind = *EnemySetups::GetEnemy(name);
-		if (!kind.onCollided2Player_call || kind.scoreMode == EnemySetup::ScoreMode::Collectible) continue;
-		const int hits = std::min(lost, count - std::exchange(collisions_[kind.myEnemyRefName], count));
-		if (hits == 0) continue;
-		report_.hits[name.starts_with("wall") ? "wall" : name == "laserwall" ? "beam" : "enemy"] += hits;
-		lost -= hits;
+	for (const auto& [creationID, name] : nearObstacles_) {
+		const auto& objects = LevelObjectBase::activeMoverItems();
+		if (lost <= 0 || std::ranges::count(objects, creationID, &LevelObjectBase::myCreationID) > 0) continue;
+		report_.hits[CauseOf(name)]++;
+		lost--;
 	}
 	if (lost > 0) report_.hits["shot"] += lost;
 }

@@ -60,7 +60,7 @@ private:
 
 	int shieldBefore_ = 0;
 	float targetSpeedBefore_ = 0;
-	std::map<std::string_view, int> collisions_; // by cause
+	std::vector<std::pair<int, std::string_view>> nearObstacles_; // creation id and kind, before the frame
 	double meters_ = 0, metersAtNormalHeight_ = 0;
 	float secondsWithoutProgress_ = 0;
 

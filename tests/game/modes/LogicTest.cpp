@@ -167,6 +167,22 @@ TEST(LogicTest, EventsKeepTheirFirstCallbackUntilTheModeIsStopped) {
 	EXPECT_EQ(level->TryGetCustomEventID("other", 20), 20);
 }
 
+TEST(LogicTest, ACollisionGroupHurtsOnce) {
+	Flight flight;
+	std::vector<int> groups;
+	for (int i = 0; i < 2; i++) {
+		const auto scope = Logic_Base::NewCollisionGroup();
+		groups.push_back(Logic_Base::CurrentCollisionCreationID());
+	}
+	EXPECT_THAT(groups, ElementsAre(1, 3));
+	EXPECT_EQ(Logic_Base::CurrentCollisionCreationID(), 0);
+	EXPECT_TRUE(Logic_Base::IsCollisionGroupAndReset(1));
+	EXPECT_FALSE(Logic_Base::IsCollisionGroupAndReset(1));
+	EXPECT_TRUE(Logic_Base::IsCollisionGroupAndReset(3));
+	Logic::KillCurrentGameObjectsInstantly();
+	EXPECT_TRUE(Logic_Base::IsCollisionGroupAndReset(1)) << "a forgotten group may hurt";
+}
+
 TEST(ArtModeTest, TurnsFollowTheTurnRate) {
 	Flight flight;
 	flight.Fly(10);

@@ -1,0 +1,119 @@
+// A short selection of the autopilot's runs, with fixed seeds. `./check stages` flies them all.
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelSetups.h"
+#include "game/player/Player.h"
+#include "support/GameStageRun.h"
+#include "support/GameWorld.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+using namespace LevelSetups;
+using Outcome = StageReport::Outcome;
+using Shoots = Autopilot::Shoots;
+using Shield = Autopilot::Shield;
+
+namespace {
+
+struct FreshGame {
+	TestApp app;
+	GameWorld world{app};
+
+	StageReport Play(const StagePlan& plan) { return StageRun(app, plan).Finish(); }
+};
+
+// Each visible object with the side of the tunnel that it is on. Exact positions depend on the sizes of the meshes.
+std::string Listing(const StageReport& report) {
+	const auto side = [](float offset) { return "-0+"[(offset > -1) + (offset > 1)]; };
+	std::string text;
+	for (const auto& [name, uv] : report.created) {
+		if (name == "event") continue;
+		text += std::string(name) + "(" + side(uv.x) + side(uv.y) + ") ";
+	}
+	return text;
+}
+
+}
+
+TEST(StagesTest, ANewPlayerGetsThroughTheTutorialAndSaldersFirstStage) {
+	FreshGame game;
+	for (int stage = 0; stage <= 3; stage++) {
+		const StageReport report = game.Play(
+			{.level = TutorialLevelName, .stage = stage, .pilot = {.shield = Shield::Honest}, .startsAsNextStage = stage > 0});
+		ASSERT_TRUE(report.IsFinished()) << report.Details();
+		EXPECT_EQ(GameManager::GetCollectedItemsInLevel().IsEmpty(), stage == 0 || stage == 2);
+		EXPECT_EQ(GameManager::GetKilledEnemiesInLevel().Find("practice") != nullptr, stage >= 2);
+		EXPECT_TRUE(report.hits.empty()) << report.Summary();
+	}
+	const StageReport report = game.Play({.level = SalderrunLevelName, .pilot = {.shield = Shield::Honest}, .weaponLevel = 1});
+	EXPECT_TRUE(report.IsFinished()) << report.Details();
+}
+
+// The tutorial has fixed seeds: this listing must be the same on every machine and in every build.
+TEST(StagesTest, TheTutorialIsAlwaysTheSame) {
+	const auto play = [](int seed) { return FreshGame().Play({.level = TutorialLevelName, .stage = 3, .seed = seed}); };
+	const std::string expected = "practice(--) recharge(--) wall_square(0-) shield(0-) practice(++) recharge(++) practice(++) recharge(-+) practice(+-) wall_square(0+) recharge(--) practice(--) shieldincrease(-+) practice(-+) shieldincrease(0+) wall_square(0-) practice(++) credit(--) practice(-+) credit(-+) shield(-+) practice(+-) wall_square(0+) recharge(++) practice(+-) shieldincrease(+-) practice(-+) shieldincrease(++) wall_square(-0) recharge(-+) practice(++) shieldincrease(00) ";
+	EXPECT_EQ(Listing(play(1)), expected);
+	EXPECT_EQ(Listing(play(2)), expected);
+}
+
+TEST(StagesTest, SaldersSeedDecidesEveryObjectToTheBit) {
+	const auto hash = [](int seed) {
+		FreshGame game;
+		StageRun run(game.app, {.level = SalderrunLevelName, .stage = 12, .seed = seed});
+		run.FlyFor(8);
+		return run.Report().hash;
+	};
+	const uint32_t first = hash(5);
+	EXPECT_EQ(hash(5), first);
+	EXPECT_NE(hash(6), first);
+}
+
+TEST(StagesTest, EachBossHoldsThePlayerUntilItIsShot) {
+	struct Boss {
+		int stage;
+		std::string_view wall;
+		float meters;
+	};
+	FreshGame game;
+	for (const Boss& boss : {Boss{1, "wall_square", 10}, Boss{8, "wall_triangle_holed", 24}, Boss{4, "wall_hexagon", 23}}) {
+		SCOPED_TRACE(boss.wall);
+		StageRun run(game.app, {.level = SalderrunLevelName, .stage = boss.stage, .pilot = {.shoots = Shoots::Never}});
+		ASSERT_TRUE(run.FlyUntil(IsHeldByBoss)) << run.Report().Details();
+		ASSERT_TRUE(run.FlyFor(12));
+		EXPECT_TRUE(IsHeldByBoss());
+		EXPECT_EQ(Player::CurSpeed(), 0);
+		const auto& objects = LevelObjectBase::activeMoverItems();
+		const auto wall = std::ranges::find(objects.rbegin(), objects.rend(), boss.wall, &LevelObjectBase::GetOrigObjectRefName);
+		ASSERT_NE(wall, objects.rend());
+		EXPECT_NEAR((*wall)->GetMeterDistance2Player(LevelObjectBase::FailValue::Zero), boss.meters, 2);
+
+		run.Pilot().settings.shoots = Shoots::Always;
+		const StageReport report = run.Finish();
+		EXPECT_TRUE(report.IsFinished()) << report.Details();
+	}
+}
+
+TEST(StagesTest, VurivaruSpeedsUpUntilItIsLeft) {
+	const StageReport report = FreshGame().Play({.level = ThrillerLevelName, .lastStage = 10});
+	EXPECT_EQ(report.outcome, Outcome::Left);
+	EXPECT_TRUE(report.IsFinished()) << report.Details();
+	}
+
+TEST(StagesTest, ArtModeStaysEmpty) {
+	const StageReport report = FreshGame().Play({.level = ZenModeLevelName, .artMeters = 2000, .artSpeedSlider = 1, .artTurnSlider = 1});
+	EXPECT_TRUE(report.IsFinished()) << report.Details();
+}
+
+TEST(StagesTest, ADeathAtTheBossLeadsToAFlyingScorePage) {
+	FreshGame game;
+	StageRun run(game.app, {.level = SalderrunLevelName, .stage = 1, .pilot = {.shoots = Shoots::Never}});
+	ASSERT_TRUE(run.FlyUntil(IsHeldByBoss));
+	GameManager::PlayerDamage(DamageType::Laser, 5000);
+	run.Pilot().settings.shield = Shield::Honest;
+	const StageReport report = run.Finish();
+	EXPECT_EQ(report.outcome, Outcome::Died);
+	EXPECT_TRUE(report.faults.empty()) << report.Details();
+	EXPECT_GT(Player::CurSpeed(), 10);
+}

@@ -1,0 +1,173 @@
+#include "game/modes/patterns/BossPatterns.h"
+#include "game/modes/patterns/PatternFixture.h"
+#include "game/player/Player.h"
+#include "game/tunnel/World.h"
+#include "game/tunnel/WorldCreator.h"
+
+using namespace Patterns;
+using enum RandomGenerator;
+using testing::ElementsAre;
+using testing::FloatNear;
+
+namespace {
+
+class BossPatternsTest : public PatternFixture {
+protected:
+	BossPatternsTest() { Settings().CreateEventID(LevelCreator::EventName_BossKilled, nullptr); }
+
+	bool IsBeaten() const { return logic->IsEventFinished(LevelCreator::EventName_BossKilled); }
+	static void Kill(LevelObjectBase& object) {
+		object.CauseDamage(DamageType::Laser, LevelObjectBase::MAX_ALWAYS_KILL_DAMAGE);
+	}
+
+	// How many of the walls cover this point of the cross-section, by the ship's collision test.
+	int CountCovering(const Objects& walls, Vec2 uv) const {
+		const Lerper& path = *walls.front()->GetMover()->locs[0]->lerper;
+		const Vec3 point = path.Pos() + path.Rot() * Vec3{uv.x, uv.y, 0}, reach = path.Forward() * 3;
+		return int(std::ranges::count_if(walls, [&](const LevelObjectBase* wall) {
+			LevelObjectBase::CollisionInfo boxHit;
+			Vec3 outlineHit;
+			return wall->IsOOBBCollision2Player(point - reach, point + reach, boxHit) &&
+				   wall->IsPlayerShapeCollision(point - reach, point + reach, outlineHit);
+		}));
+	}
+
+	// No two walls overlap, and the seams between them are narrower than the ship.
+	void ExpectClosedWithoutOverlap(const Objects& walls) const {
+		constexpr float RADIUS = Player::PlayerCollisionRadius / 2;
+		for (float u = -8.99f; u <= 9; u += 0.25f) {
+			for (float v = -5.99f; v <= 6; v += 0.25f) { // off the lines on which two walls touch
+				int near = CountCovering(walls, {u, v});
+				ASSERT_LE(near, 1) << "overlap at " << u << ", " << v;
+				for (const Vec2 side : {Vec2{RADIUS, 0}, Vec2{-RADIUS, 0}, Vec2{0, RADIUS}, Vec2{0, -RADIUS}})
+					if (near == 0) near = CountCovering(walls, Vec2{u, v} + side);
+				ASSERT_GT(near, 0) << "gap at " << u << ", " << v;
+			}
+		}
+	}
+
+	// Takes the walls out of their flip cycle.
+	void Flatten(const Objects& walls) {
+		for (LevelObjectBase* wall : walls) {
+			wall->debugGetAI()->RemoveAllCommands();
+			wall->debugGetAI()->objectRotation = {};
+			wall->SetParentedBasePos({});
+			wall->setupFinished_Automated();
+		}
+	}
+};
+
+}
+
+TEST_F(BossPatternsTest, TriggersLieBeforeTheBossBySpeedAndExtraSpace) {
+	struct Case {
+		Pattern boss;
+		float speed, slowDownMeters, stopMeters;
+	};
+	for (const Case c : {Case{onBoss_Goal, 30, 20, 0}, Case{onBoss_Door1, 60, 44, 14}, Case{onBoss_HexagonWall1, 120, 63, 13}}) {
+		Player::setSpeedByDuration(c.speed, 0);
+		world.FlyFor(0.1f);
+		std::vector<float> metersBack;
+		for (const LevelObjectBase* trigger : Place(c.boss, EventType::Event_Series_Start))
+			metersBack.push_back(WorldCreator::world()->FarLerper()->GetDistance2LerperInMeters(*trigger->GetMover()->locs[0]->lerper));
+		EXPECT_THAT(metersBack, ElementsAre(FloatNear(c.slowDownMeters, 0.2f), FloatNear(c.stopMeters, 0.2f)));
+		EXPECT_EQ(Place(c.boss, EventType::Event_Series_End).size(), 1u);
+	}
+}
+
+TEST_F(BossPatternsTest, TheGoalIsBeatenFromItsStart) {
+	Place(onBoss_Goal, EventType::Event_Series_Start);
+	EXPECT_TRUE(IsBeaten());
+	EXPECT_TRUE(Place(onBoss_Goal).empty());
+}
+
+TEST_F(BossPatternsTest, ABarIsBeatenWithItsLastTurret) {
+	for (const Pattern boss : {onBoss_Block1, onBoss_test_level2}) {
+		LevelObjectBase::ForceTerminateAllObjects();
+		Settings().CreateEventID(LevelCreator::EventName_BossKilled, nullptr);
+		const Objects turrets = Place(boss).at(0)->childObjs;
+		ASSERT_THAT(turrets.size(), testing::AllOf(testing::Ge(boss == onBoss_Block1 ? 1u : 3u), testing::Le(3u)));
+		for (LevelObjectBase* turret : turrets) {
+			world.FlyFor(0.05f);
+			EXPECT_FALSE(IsBeaten());
+			Kill(*turret);
+		}
+		world.FlyFor(0.05f);
+		EXPECT_TRUE(IsBeaten());
+	}
+}
+
+TEST_F(BossPatternsTest, BossesMakeTheirFixedDraws) {
+	Draws block = CountDraws(onBoss_Block1);
+	const int turrets = CountChildren(LevelObjectBase::activeMoverItems());
+	EXPECT_EQ(block, (Draws{{Walls_1st, 1}, {Enemy_2nd, turrets}, {Boss_Move_1, 1}, {Boss_Attack_1, 1}}));
+	EXPECT_EQ(CountDraws(onBoss_Door1), (Draws{{Walls_2nd, 6}, {Enemy_1st, 3}, {Enemy_2nd, 9}}));
+
+	Draws hexagons = CountDraws(onBoss_HexagonWall1);
+	hexagons.erase(Enemy_2nd); // depends on how many plates are armed
+	EXPECT_EQ(hexagons, (Draws{{Walls_1st, 1}, {Walls_2nd, 77}, {Enemy_1st, 21}}));
+}
+
+TEST_F(BossPatternsTest, SixDoorsCloseTheTunnelAndOpenAlternately) {
+	const Objects doors = Place(onBoss_Door1);
+	ASSERT_EQ(doors.size(), 6u);
+	for (size_t i = 0; i < doors.size(); i++) {
+		const bool isUpsideDown = (doors[i]->BaseRot() * Vec3::Up).y < 0;
+		EXPECT_EQ(isUpsideDown, i % 2 == 1);
+		EXPECT_FLOAT_EQ(ActionSettings(*doors[i]).PosOpen(), isUpsideDown ? 12.4f : -12.4f);
+	}
+	Flatten(doors);
+	ExpectClosedWithoutOverlap(doors);
+}
+
+TEST_F(BossPatternsTest, DoorButtonsGetMoreLikelyAndFaceOppositeWays) {
+	for (const auto& [difficulty, percent] : {std::pair{0, 20}, {5, 55}, {30, 90}}) {
+		SetDifficulty(difficulty);
+		int onUprightDoors = 0;
+		for (int boss = 0; boss < 100; boss++) {
+			const Objects doors = Place(onBoss_Door1);
+			for (size_t i = 0; i < doors.size(); i += 2) {
+				onUprightDoors += int(doors[i]->childObjs.size());
+				if (CountChildren({doors[i], doors[i + 1]}) < 2) continue;
+				EXPECT_LT(doors[i]->childObjs[0]->ParentedLocalPos().z * doors[i + 1]->childObjs[0]->ParentedLocalPos().z, 0);
+			}
+		}
+		EXPECT_NEAR(onUprightDoors / 3.0, percent, 8);
+	}
+}
+
+TEST_F(BossPatternsTest, HexagonsCloseTheTunnelAndHurtOnlyOnce) {
+	for (int boss = 0; boss < 4; boss++) { // the grid has a random offset
+		const Objects plates = Place(onBoss_HexagonWall1);
+		ASSERT_EQ(plates.size(), 77u);
+		EXPECT_TRUE(plates[3]->IsCollisionGroupOK());
+		EXPECT_FALSE(plates[40]->IsCollisionGroupOK());
+		Flatten(plates);
+		ExpectClosedWithoutOverlap(plates);
+	}
+	EXPECT_EQ(Logic_Base::CurrentCollisionCreationID(), 0);
+}
+
+TEST_F(BossPatternsTest, OnlyCentralHexagonsAreArmed) {
+	struct Case {
+		int difficulty;
+		size_t centerTurrets;
+		float secondsPerCycle;
+	};
+	for (const Case c : {Case{0, 1, 30}, Case{5, 1, 28.8f}, Case{6, 2, 28.56f}, Case{25, 2, 24}, Case{80, 2, 18}}) {
+		SetDifficulty(c.difficulty);
+		const Objects plates = Place(onBoss_HexagonWall1);
+		EXPECT_EQ(plates.at(38)->childObjs.size(), c.centerTurrets);
+		EXPECT_NEAR(ActionSettings(*plates[0]).Frequency(), c.secondsPerCycle, 1e-3f);
+		for (int i = 0; i < 77; i++) {
+			const bool isCentral = std::abs(i % 7 - 3) <= 1 && std::abs(i / 7 - 5) <= 3;
+			EXPECT_TRUE(isCentral || plates[i]->childObjs.empty()) << i;
+		}
+	}
+	EXPECT_GT(CountChildren(LevelObjectBase::activeMoverItems()), 15);
+}
+
+TEST_F(BossPatternsTest, HexagonsWithoutAnEventAreOrdinaryObstacles) {
+	Settings().eventID.clear();
+	EXPECT_TRUE(Place(onHexagonWallArray).at(38)->debugGetAI()->Actions(AISetup::LogicState::Killed).empty());
+}
