@@ -1,4 +1,5 @@
-// Which series the levels start on which bit. The tests request bits by hand, so no series ever fires or ends by itself.
+// Which series the levels start on which bit. The tests request bits by hand, so no series ever fires or ends by
+// itself.
 #include "game/flow/GameManager.h"
 #include "game/modes/Logic_Base.h"
 #include "persistence/Player_Pellucor.h"

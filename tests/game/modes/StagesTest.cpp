@@ -39,21 +39,29 @@ std::string Listing(const StageReport& report) {
 TEST(StagesTest, ANewPlayerGetsThroughTheTutorialAndSaldersFirstStage) {
 	FreshGame game;
 	for (int stage = 0; stage <= 3; stage++) {
-		const StageReport report = game.Play(
-			{.level = TutorialLevelName, .stage = stage, .pilot = {.shield = Shield::Honest}, .startsAsNextStage = stage > 0});
+		const StageReport report = game.Play({.level = TutorialLevelName,
+											  .stage = stage,
+											  .pilot = {.shield = Shield::Honest},
+											  .startsAsNextStage = stage > 0});
 		ASSERT_TRUE(report.IsFinished()) << report.Details();
 		EXPECT_EQ(GameManager::GetCollectedItemsInLevel().IsEmpty(), stage == 0 || stage == 2);
 		EXPECT_EQ(GameManager::GetKilledEnemiesInLevel().Find("practice") != nullptr, stage >= 2);
 		EXPECT_TRUE(report.hits.empty()) << report.Summary();
 	}
-	const StageReport report = game.Play({.level = SalderrunLevelName, .pilot = {.shield = Shield::Honest}, .weaponLevel = 1});
+	const StageReport report =
+		game.Play({.level = SalderrunLevelName, .pilot = {.shield = Shield::Honest}, .weaponLevel = 1});
 	EXPECT_TRUE(report.IsFinished()) << report.Details();
 }
 
 // The tutorial has fixed seeds: this listing must be the same on every machine and in every build.
 TEST(StagesTest, TheTutorialIsAlwaysTheSame) {
 	const auto play = [](int seed) { return FreshGame().Play({.level = TutorialLevelName, .stage = 3, .seed = seed}); };
-	const std::string expected = "practice(--) recharge(--) wall_square(0-) shield(0-) practice(++) recharge(++) practice(++) recharge(-+) practice(+-) wall_square(0+) recharge(--) practice(--) shieldincrease(-+) practice(-+) shieldincrease(0+) wall_square(0-) practice(++) credit(--) practice(-+) credit(-+) shield(-+) practice(+-) wall_square(0+) recharge(++) practice(+-) shieldincrease(+-) practice(-+) shieldincrease(++) wall_square(-0) recharge(-+) practice(++) shieldincrease(00) ";
+	const std::string expected =
+		"practice(--) recharge(--) wall_square(0-) shield(0-) practice(++) recharge(++) practice(++) recharge(-+) "
+		"practice(+-) wall_square(0+) recharge(--) practice(--) shieldincrease(-+) practice(-+) shieldincrease(0+) "
+		"wall_square(0-) practice(++) credit(--) practice(-+) credit(-+) shield(-+) practice(+-) wall_square(0+) "
+		"recharge(++) practice(+-) shieldincrease(+-) practice(-+) shieldincrease(++) wall_square(-0) recharge(-+) "
+		"practice(++) shieldincrease(00) ";
 	EXPECT_EQ(Listing(play(1)), expected);
 	EXPECT_EQ(Listing(play(2)), expected);
 }
@@ -77,7 +85,8 @@ TEST(StagesTest, EachBossHoldsThePlayerUntilItIsShot) {
 		float meters;
 	};
 	FreshGame game;
-	for (const Boss& boss : {Boss{1, "wall_square", 10}, Boss{8, "wall_triangle_holed", 24}, Boss{4, "wall_hexagon", 23}}) {
+	for (const Boss& boss :
+		 {Boss{1, "wall_square", 10}, Boss{8, "wall_triangle_holed", 24}, Boss{4, "wall_hexagon", 23}}) {
 		SCOPED_TRACE(boss.wall);
 		StageRun run(game.app, {.level = SalderrunLevelName, .stage = boss.stage, .pilot = {.shoots = Shoots::Never}});
 		ASSERT_TRUE(run.FlyUntil(IsHeldByBoss)) << run.Report().Details();
@@ -85,7 +94,8 @@ TEST(StagesTest, EachBossHoldsThePlayerUntilItIsShot) {
 		EXPECT_TRUE(IsHeldByBoss());
 		EXPECT_EQ(Player::CurSpeed(), 0);
 		const auto& objects = LevelObjectBase::activeMoverItems();
-		const auto wall = std::ranges::find(objects.rbegin(), objects.rend(), boss.wall, &LevelObjectBase::GetOrigObjectRefName);
+		const auto wall =
+			std::ranges::find(objects.rbegin(), objects.rend(), boss.wall, &LevelObjectBase::GetOrigObjectRefName);
 		ASSERT_NE(wall, objects.rend());
 		EXPECT_NEAR((*wall)->GetMeterDistance2Player(LevelObjectBase::FailValue::Zero), boss.meters, 2);
 
@@ -99,10 +109,11 @@ TEST(StagesTest, VurivaruSpeedsUpUntilItIsLeft) {
 	const StageReport report = FreshGame().Play({.level = ThrillerLevelName, .lastStage = 10});
 	EXPECT_EQ(report.outcome, Outcome::Left);
 	EXPECT_TRUE(report.IsFinished()) << report.Details();
-	}
+}
 
 TEST(StagesTest, ArtModeStaysEmpty) {
-	const StageReport report = FreshGame().Play({.level = ZenModeLevelName, .artMeters = 2000, .artSpeedSlider = 1, .artTurnSlider = 1});
+	const StageReport report =
+		FreshGame().Play({.level = ZenModeLevelName, .artMeters = 2000, .artSpeedSlider = 1, .artTurnSlider = 1});
 	EXPECT_TRUE(report.IsFinished()) << report.Details();
 }
 

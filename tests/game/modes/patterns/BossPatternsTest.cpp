@@ -64,12 +64,14 @@ TEST_F(BossPatternsTest, TriggersLieBeforeTheBossBySpeedAndExtraSpace) {
 		Pattern boss;
 		float speed, slowDownMeters, stopMeters;
 	};
-	for (const Case c : {Case{onBoss_Goal, 30, 20, 0}, Case{onBoss_Door1, 60, 44, 14}, Case{onBoss_HexagonWall1, 120, 63, 13}}) {
+	for (const Case c :
+		 {Case{onBoss_Goal, 30, 20, 0}, Case{onBoss_Door1, 60, 44, 14}, Case{onBoss_HexagonWall1, 120, 63, 13}}) {
 		Player::setSpeedByDuration(c.speed, 0);
 		world.FlyFor(0.1f);
 		std::vector<float> metersBack;
 		for (const LevelObjectBase* trigger : Place(c.boss, EventType::Event_Series_Start))
-			metersBack.push_back(WorldCreator::world()->FarLerper()->GetDistance2LerperInMeters(*trigger->GetMover()->locs[0]->lerper));
+			metersBack.push_back(
+				WorldCreator::world()->FarLerper()->GetDistance2LerperInMeters(*trigger->GetMover()->locs[0]->lerper));
 		EXPECT_THAT(metersBack, ElementsAre(FloatNear(c.slowDownMeters, 0.2f), FloatNear(c.stopMeters, 0.2f)));
 		EXPECT_EQ(Place(c.boss, EventType::Event_Series_End).size(), 1u);
 	}
@@ -129,7 +131,8 @@ TEST_F(BossPatternsTest, DoorButtonsGetMoreLikelyAndFaceOppositeWays) {
 			for (size_t i = 0; i < doors.size(); i += 2) {
 				onUprightDoors += int(doors[i]->childObjs.size());
 				if (CountChildren({doors[i], doors[i + 1]}) < 2) continue;
-				EXPECT_LT(doors[i]->childObjs[0]->ParentedLocalPos().z * doors[i + 1]->childObjs[0]->ParentedLocalPos().z, 0);
+				EXPECT_LT(
+					doors[i]->childObjs[0]->ParentedLocalPos().z * doors[i + 1]->childObjs[0]->ParentedLocalPos().z, 0);
 			}
 		}
 		EXPECT_NEAR(onUprightDoors / 3.0, percent, 8);

@@ -29,10 +29,13 @@ protected:
 	// A series that never fires by itself.
 	void StartSeries(int eventCount) {
 		if (series) series->Recycle();
-		series = &LevelCreator::newSimple([](auto, auto&) {}, LevelCreator::Creator::NewCount(logic.get(), 1e5, eventCount));
+		series =
+			&LevelCreator::newSimple([](auto, auto&) {}, LevelCreator::Creator::NewCount(logic.get(), 1e5, eventCount));
 	}
 	LevelCreator::Creator& Settings() { return series->creatorSettings; }
-	void SetDifficulty(int difficulty) { logic->LevelSettings.difficultyWalls = logic->LevelSettings.difficultyEnemy = difficulty; }
+	void SetDifficulty(int difficulty) {
+		logic->LevelSettings.difficultyWalls = logic->LevelSettings.difficultyEnemy = difficulty;
+	}
 
 	// Clears the tunnel, sends the pattern one event and returns the roots that it placed, oldest first.
 	Objects Place(Patterns::Pattern pattern, Patterns::EventType event = Patterns::EventType::Event) {

@@ -54,7 +54,8 @@ TEST_F(PatternsTest, EachEventMakesItsFixedDrawsAndObjects) {
 		SCOPED_TRACE(&c - cases);
 		EXPECT_EQ(CountDraws(c.pattern), c.draws);
 		std::vector<std::string_view> roots;
-		for (const LevelObjectBase* root : LevelObjectBase::activeMoverItems()) roots.push_back(root->GetOrigObjectRefName());
+		for (const LevelObjectBase* root : LevelObjectBase::activeMoverItems())
+			roots.push_back(root->GetOrigObjectRefName());
 		EXPECT_EQ(roots, c.roots);
 
 		for (const EventType other : {EventType::Event_Series_Start, EventType::Event_Series_End}) {
@@ -105,7 +106,8 @@ TEST_F(PatternsTest, LaserPortsFaceEachOtherInOneStructure) {
 	for (int i = 0; i < 12; i++) {
 		const Objects placed = Place(onLaserPort_Lerp);
 		const Vec2 a = placed.at(1)->GetPosUV(), b = placed.at(2)->GetPosUV();
-		EXPECT_TRUE((a.x == b.x && a.y == -b.y && std::abs(a.y) == 6) || (a.y == b.y && a.x == -b.x && std::abs(a.x) == 9));
+		EXPECT_TRUE((a.x == b.x && a.y == -b.y && std::abs(a.y) == 6) ||
+					(a.y == b.y && a.x == -b.x && std::abs(a.x) == 9));
 		EXPECT_EQ(LevelObjectBase::CountSiblingsAlive(placed[0]->myStructureID), 3);
 	}
 }
@@ -119,7 +121,8 @@ TEST_F(PatternsTest, PyramidsStandInARowOfOneToThree) {
 		EXPECT_EQ(draws, (Draws{{Enemy_2nd, 2 + int(row.size())}}));
 		for (size_t n = 1; n < row.size(); n++) {
 			const Vec2 step = row[n]->GetPosUV() - row[n - 1]->GetPosUV();
-			EXPECT_THAT(Length(step) * float(row.size()), testing::AnyOf(testing::FloatNear(18, 0.01f), testing::FloatNear(12, 0.01f)));
+			EXPECT_THAT(Length(step) * float(row.size()),
+						testing::AnyOf(testing::FloatNear(18, 0.01f), testing::FloatNear(12, 0.01f)));
 		}
 	}
 	EXPECT_THAT(counts, ElementsAre(1, 2, 3));

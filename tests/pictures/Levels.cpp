@@ -1,0 +1,129 @@
+// Moments of real play, flown by the autopilot with fixed seeds.
+#include "engine/render/Graphics.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelSetups.h"
+#include "game/player/Player.h"
+#include "game/weapons/Projectiles.h"
+#include "pictures/ContactSheet.h"
+#include "pictures/Pictures.h"
+#include "support/GameStageRun.h"
+#include "support/GameWorld.h"
+
+#include <algorithm>
+
+using namespace LevelSetups;
+using Shoots = Autopilot::Shoots;
+
+namespace {
+
+StagePlan Plan(std::string_view level, int stage, int seed = 1, Shoots shoots = Shoots::Never) {
+	return {.level = level,
+			.stage = stage,
+			.seed = seed,
+			.pilot = {.shoots = shoots, .shield = Autopilot::Shield::Refilled}};
+}
+
+// True once a root whose name starts with `kind` is up to a metre closer than `meters`.
+auto IsAhead(std::string_view kind, float meters) {
+	return [=] {
+		return std::ranges::any_of(LevelObjectBase::activeMoverItems(), [&](const LevelObjectBase* object) {
+			if (!object->IsPositionInitialized() || !object->GetOrigObjectRefName().starts_with(kind)) return false;
+			return MetersAhead(*object) < meters && MetersAhead(*object) > meters - 1;
+		});
+	};
+}
+
+int KillCount() {
+	int kills = 0;
+	for (const auto& [name, count] : GameManager::GetKilledEnemiesInLevel()) kills += count;
+	return kills;
+}
+
+bool FlyUntilKill(StageRun& run) {
+	return run.FlyUntil([before = KillCount()] { return KillCount() > before; });
+}
+
+// Six frames, `seconds` apart.
+void SaveFilmStrip(SheetApp& app, StageRun& run, float seconds, std::string_view part) {
+	ContactSheet sheet(3, 2, 3);
+	for (int frame = 0; frame < 6; frame++) {
+		sheet.Add(Graphics::Running()->Read());
+		run.FlyFor(seconds);
+	}
+	app.Save(sheet.Picture(), part);
+}
+
+void DrawTutorial(SheetApp& app) {
+	const GameWorld world(app);
+	StageRun walls(app, Plan(TutorialLevelName, 0));
+	walls.FlyUntil(IsAhead("wall", 3));
+	walls.FlyUntil(IsAhead("wall", 15));
+	app.Save();
+	walls.Finish();
+
+	StageRun items(app, Plan(TutorialLevelName, 1));
+	items.FlyUntil(IsAhead("shield", 8));
+	app.Save("item");
+	items.FlyUntil(IsAhead("shield", 3));
+	SaveFilmStrip(app, items, 0.06f, "pick-up");
+	items.Finish();
+
+	StageRun targets(app, Plan(TutorialLevelName, 2));
+	targets.FlyUntil(IsAhead("practice", 18));
+	app.Save("targets");
+	targets.Pilot().settings.shoots = Shoots::Always;
+	FlyUntilKill(targets);
+	SaveFilmStrip(app, targets, 0.05f, "kill");
+}
+
+void DrawVurivaru(SheetApp& app) {
+	const GameWorld world(app);
+	StageRun run(app, Plan(ThrillerLevelName, 0));
+	run.FlyUntil(IsAhead("speedup", 14));
+	app.Save("choice");
+	run.FlyFor(50);
+	run.FlyUntil(IsAhead("wall", 20));
+	app.Save();
+	run.FlyFor(30);
+	run.FlyUntil(IsAhead("laserport", 25));
+	app.Save("lasers");
+}
+
+void DrawSalder(SheetApp& app) {
+	const GameWorld world(app);
+	StageRun run(app, Plan(SalderrunLevelName, 7, 3));
+	run.FlyUntil(IsAhead("pyramid", 22));
+	app.Save("pyramids");
+	run.FlyUntil([] { return Projectiles::activeProjectiles().empty(); });
+	run.FlyUntil(IsAhead("pyramid", 48));
+	SaveFilmStrip(app, run, 0.25f, "charge");
+	run.FlyUntil(IsAhead("laserport", 25));
+	SaveFilmStrip(app, run, 0.12f, "ports");
+	run.Pilot().settings.shoots = Shoots::Always;
+	run.FlyUntil(IsAhead("wall", 20));
+	FlyUntilKill(run);
+	run.FlyFor(0.08f);
+	app.Save();
+}
+
+// The boss from the stop point, a stretch of its movement, and its end.
+void DrawBoss(SheetApp& app, int stage, int seed, float secondsPerFrame) {
+	const GameWorld world(app);
+	StageRun run(app, Plan(SalderrunLevelName, stage, seed));
+	run.FlyUntil(IsHeldByBoss);
+	run.FlyFor(0.3f);
+	app.Save();
+	SaveFilmStrip(app, run, secondsPerFrame, "moving");
+	run.Pilot().settings.shoots = Shoots::Always;
+	run.FlyUntil([] { return !IsHeldByBoss(); });
+	SaveFilmStrip(app, run, 0.08f, "beaten");
+}
+
+const PictureSheet tutorial("tutorial", DrawTutorial);
+const PictureSheet vurivaru("vurivaru", DrawVurivaru);
+const PictureSheet salder("salder", DrawSalder);
+const PictureSheet block("boss-block", [](SheetApp& app) { DrawBoss(app, 1, 1, 0.3f); });
+const PictureSheet doors("boss-doors", [](SheetApp& app) { DrawBoss(app, 8, 1, 0.8f); });
+const PictureSheet hexagons("boss-hexagons", [](SheetApp& app) { DrawBoss(app, 14, 1, 1.5f); });
+
+}
