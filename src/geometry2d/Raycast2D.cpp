@@ -11,9 +11,13 @@ void Raycast2D::RealignVerts(Vec2 offset, Quat rot, float scale) {
 }
 
 bool Raycast2D::IsHit(Vec2 point) const {
-	Vec2 st;
-	return std::any_of(triangles_.begin(), triangles_.end(),
-					   [&](const Triangle2D& triangle) { return triangle.get2DPointOnTriangle(point, st); });
+	// Without a tolerance, rounding can put a point on a shared edge outside both triangles.
+	constexpr float TOLERANCE = 1e-5f;
+	return std::ranges::any_of(triangles_, [&](const Triangle2D& triangle) {
+		Vec2 st;
+		triangle.get2DPointOnTriangle(point, st);
+		return st.x >= -TOLERANCE && st.y >= -TOLERANCE && st.x + st.y <= 1 + TOLERANCE;
+	});
 }
 
 bool Raycast2D::IsLineHit(Vec3 localStart, Vec3 localEnd, Vec2 zMinMax, float smallestStep, Vec3& outHitLocal3D) const {

@@ -106,14 +106,14 @@ void BevelWalk::AddFans(float distance) {
 		vertex.Position = {corner.extrudedCoord.x, corner.extrudedCoord.y, settings_.BevelZShift() * lerp};
 		vertex.lighting = {1, 1 - lerp};
 		vertex.glow = corner.dir;
-		vertex.BevelLerp = lerp;
-		vertex.LoopAroundLerp = mesh_.Verts[merged[0]].LoopAroundLerp;
+		vertex.DistanceToEdge = distance;
+		vertex.LoopAroundLerp = float(i) / float(corners_.size() - 1);
 		mesh_.Verts.push_back(vertex);
 
 		const auto addClockwise = [&](int b, int c) {
 			const auto flat = [&](int v) { return Vec2{mesh_.At(v).x, mesh_.At(v).y}; };
 			if (!Trigonometry::IsCW(flat(joined), flat(b), flat(c))) return;
-			mesh_.AddTriangle(joined, b, c, SuperFace::Region::Bevel).BevelSegmentID = i;
+			mesh_.AddTriangle(joined, b, c, SuperFace::Region::Bevel);
 		};
 		const ExtrudeInfo &before = GetAt(i - 1), &after = GetAt(i + 1);
 		const auto& mergedBefore = before.mergedSourceIndices;
@@ -158,10 +158,9 @@ int BevelWalk::CreateFinalRing() {
 	}
 	for (int i = 0; i < count; i++) {
 		const int next = (i + 1) % count;
-		mesh_
-			.AddQuad(corners_[i].sourceVertexIndex, start + i, start + next, corners_[next].sourceVertexIndex,
-					 SuperFace::Region::Bevel)
-			.BevelSegmentID = i;
+		SuperFace& quad = mesh_.AddQuad(corners_[i].sourceVertexIndex, start + i, start + next,
+										corners_[next].sourceVertexIndex, SuperFace::Region::Bevel);
+		quad.BevelSegmentID = i;
 	}
 	return start;
 }

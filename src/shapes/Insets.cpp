@@ -56,7 +56,8 @@ private:
 		}
 		for (int i = 0; i < count; i++) {
 			const int next = (i + 1) % count;
-			mesh_.AddQuad(ring_[i], ring_[next], start + next, start + i, SuperFace::Region::Inset);
+			// Edge 0-1 is the spoke from the old ring to the new one: ExtrudeSegmentBorders selects it.
+			mesh_.AddQuad(ring_[next], start + next, start + i, ring_[i], SuperFace::Region::Inset);
 		}
 		for (int i = 0; i < count; i++) ring_[i] = start + i;
 	}
@@ -73,6 +74,8 @@ private:
 	// Caps the last ring with the topology of the original face.
 	void Close() {
 		SuperFace cap = face_;
+		cap.imFlat = true;
+		cap.BevelSegmentID = cap.ExtrusionLoopID = cap.ExtrusionSegmentID = -1;
 		cap.region = cap.kind == SuperFace::Kind::FrontFace ? SuperFace::Region::FrontFace : SuperFace::Region::Inset;
 		const auto follow = [&](int& vertex) {
 			vertex = ring_[std::find(outline_.begin(), outline_.end(), vertex) - outline_.begin()];

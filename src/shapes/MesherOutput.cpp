@@ -42,29 +42,25 @@ public:
 	// u runs around the mesh, v from front to back or into the inset.
 	Vec2 OfVertex(int i) const {
 		const SuperVertex& vertex = mesh_.Verts[face_.vertices[i]];
-		const bool isFar = i == 1 || i == 2, isNext = i >= 2; // of sides; insets have their corners the other way round
+		// In a side quad, edge 0-1 runs from the old ring to the new one. Insets run around the other way.
+		const float along = i == 1 || i == 2 ? 1 : 0;
+		const float across = i >= 2 ? 1 : 0;
 		Vec2 uv, flip;
 		switch (face_.region) {
 		case SuperFace::Region::Extrusion:
-			uv = ByMode(solid_.uvExtrudeMode, {isNext ? 1.0f : 0, isFar ? 1.0f : 0},
+			uv = ByMode(solid_.uvExtrudeMode, {across, along},
 						{Around(i, &SuperVertex::LoopAroundLerp), vertex.ExtrusionLerp});
 			flip = solid_.flipExtrudeUV;
 			break;
 		case SuperFace::Region::Inset:
-			uv = ByMode(solid_.uvInsetMode, {isFar ? 1.0f : 0, isNext ? 1.0f : 0},
+			uv = ByMode(solid_.uvInsetMode, {1 - across, along},
 						{Around(i, &SuperVertex::InsetAroundLerp), vertex.InsetLengthLerp});
 			if (solid_.uvInsetMode == UVCreationMode3::RunAround) std::swap(uv.x, uv.y);
 			flip = solid_.flipInsetUV;
 			break;
-		case SuperFace::Region::Solid:
-			uv = {isNext ? 1.0f : 0, isFar ? 1.0f : 0};
-			flip = {1, 1};
-			break;
 		default:
-			uv = {solid_.uvBevelMode == UVCreationMode2::RunAround ? Around(i, &SuperVertex::LoopAroundLerp)
-				  : isNext                                         ? 1.0f
-																   : 0,
-				  vertex.BevelLerp};
+			uv = {across, vertex.BevelLerp};
+			if (solid_.uvBevelMode == UVCreationMode2::RunAround) uv.x = Around(i, &SuperVertex::LoopAroundLerp);
 			flip = solid_.flipBevelUV;
 		}
 		Mesh_Helpers::ScaleUV(uv, flip);
@@ -102,23 +98,6 @@ void AppendVertex(FastMeshData& to, const SuperVertex& vertex, Vec2 uv, Vec3 nor
 	to.finalNormals.Add(normal);
 }
 
-// The triangles of solids are divided at their middle, so that all their borders lie on the texture's border.
-void AppendSolidTriangle(FastMeshData& to, const SuperMeshData& mesh, const SuperFace& face, Vec3 normal) {
-	SuperVertex middle;
-	for (int i = 0; i < 3; i++) {
-		const SuperVertex& index = mesh.Verts[face.vertices[i]];
-		middle.Position += index.Position / 3;
-		middle.DistanceToEdge += index.DistanceToEdge / 3;
-	}
-	for (int i = 0; i < 3; i++) {
-		const int start = to.VertexCount();
-		AppendVertex(to, mesh.Verts[face.vertices[i]], {0, 0}, normal, normal);
-		AppendVertex(to, mesh.Verts[face.vertices[(i + 1) % 3]], {1, 0}, normal, normal);
-		AppendVertex(to, middle, {0.5f, 0.5f}, normal, normal);
-		to.finalIndices.Add(start, start + 1, start + 2);
-	}
-}
-
 void AppendSolidFace(FastMeshData& to, const SuperMeshData& mesh, const SuperFace& face,
 					 const SingleMeshValues& solid) {
 	const Vec3 flat = mesh.NormalOf(face);
@@ -134,11 +113,9 @@ void AppendSolidFace(FastMeshData& to, const SuperMeshData& mesh, const SuperFac
 			to.finalIndices.Add(start + int(std::ranges::lower_bound(vertices, index) - vertices.begin()));
 		return;
 	}
-	if (face.region == SuperFace::Region::Solid && face.kind == SuperFace::Kind::Triangle)
-		return AppendSolidTriangle(to, mesh, face, flat);
+	const float flatness = face.imFlat || solid.normalSmoothing == NormalMode::Ignore ? 1 : solid.normalFlatness;
 	for (int i = 0; i < face.VertexCount(); i++) {
 		const SuperVertex& vertex = mesh.Verts[face.vertices[i]];
-		const float flatness = solid.normalSmoothing == NormalMode::Ignore ? 1 : solid.normalFlatness;
 		AppendVertex(to, vertex, mapping.OfVertex(i), Normalized(Lerp(vertex.Normal_Smooth, flat, flatness)), flat);
 	}
 	to.finalIndices.Add(start, start + 1, start + 2);
@@ -160,7 +137,10 @@ void AppendFlatShape(FastMeshData& to, const SuperMeshData& mesh, const FlatShap
 }
 
 void AppendFaces(FastMeshData& to, const SuperMeshData& mesh, const MesherSettings& settings) {
-	if (!settings.solid) return AppendFlatShape(to, mesh, settings.flat);
+	if (!settings.solid) {
+		AppendFlatShape(to, mesh, settings.flat);
+		return;
+	}
 	for (const SuperFace& face : mesh.faces)
 		if (face.kind != SuperFace::Kind::Removed) AppendSolidFace(to, mesh, face, *settings.solid);
 }

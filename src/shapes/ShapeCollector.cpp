@@ -65,8 +65,9 @@ std::vector<ShapeCollector::Batch> ShapeCollector::CreateBatches() const {
 
 void ShapeCollector::BuildBatch(const Batch& batch, ShapeCreationInfo& outInfo, const ShapeRebuildSettings& settings,
 								SceneObject* rootForMeshes) const {
-	std::vector<EdgeStripInfo> outlines;
-	for (const ShapeRawGroup* group : batch) std::ranges::move(group->CreateBooleans(), std::back_inserter(outlines));
+	std::vector<EdgeStripInfo> outlines = batch[0]->CreateBooleans();
+	const size_t firstGroupCount = outlines.size();
+	for (size_t i = 1; i < batch.size(); i++) std::ranges::move(batch[i]->CreateBooleans(), std::back_inserter(outlines));
 	if (outlines.empty()) return;
 
 	MesherSettings mesherSettings;
@@ -88,7 +89,7 @@ void ShapeCollector::BuildBatch(const Batch& batch, ShapeCreationInfo& outInfo, 
 	}
 	if (settings.enableShapeData) {
 		std::vector<std::vector<Vec2>>& strips = outInfo.stripListOfStripsOfPoints.emplace_back();
-		for (const EdgeStripInfo& outline : outlines) strips.push_back(outline.points);
+		for (size_t i = 0; i < firstGroupCount; i++) strips.push_back(outlines[i].points);
 	}
 	if (settings.enableSceneObjectEngMesh) {
 		const float reach = std::max(Length(mesh.meshOOBB.Min), Length(mesh.meshOOBB.Max));
@@ -103,6 +104,8 @@ void ShapeCollector::BuildBatch(const Batch& batch, ShapeCreationInfo& outInfo, 
 			outInfo.explosionMeshes.push_back(
 				NewHiddenMeshObject(name + " in pieces", mesh.finalExplosionMesh, reach * 3, rootForMeshes));
 	}
+	// The last batch's ray caster wins, while MeshPool shows only the first mesh: a shape that is hit-tested must
+	// consist of a single batch.
 	outInfo.rayCaster = std::move(mesh.hackRaycastResult);
 	if (settings.enableFastMeshData) outInfo.fastMeshes.push_back(std::move(mesh.finalMesh));
 }

@@ -16,7 +16,7 @@ struct ShapeCreationInfo {
 	std::vector<FastMeshData> fastMeshes;
 	std::vector<OOBB_3D_Thin> meshOOBBs;
 	std::vector<OOBB_2D_Thin> stripOOBBs;
-	std::vector<std::vector<std::vector<Vec2>>> stripListOfStripsOfPoints; // the outlines of each mesh
+	std::vector<std::vector<std::vector<Vec2>>> stripListOfStripsOfPoints; // per mesh, the outlines of its first group
 	OOBB_3D_Thin origFullOOOBB;
 	OOBB_2D_Thin origStripOOOBB;
 	CreationAxis creationAxis = CreationAxis::CenterAxisZ;

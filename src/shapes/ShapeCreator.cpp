@@ -20,12 +20,11 @@ EdgeStripInfo GetCircle(float radius, int segments) {
 		e[1].y = e[2].y;
 		e[1].x = -e[2].x;
 		break;
-	case 4:
-		e[0].x = e[1].x;
-		e[2].x = e[3].x;
-		e[0].y = e[3].y;
-		e[2].y = e[1].y;
+	case 4: {
+		const float s = e[0].x;
+		e = {{s, s}, {s, -s}, {-s, -s}, {-s, s}};
 		break;
+	}
 	case 5:
 		e[0].x = 0;
 		e[2].y = e[3].y;
@@ -86,6 +85,8 @@ void Transform(EdgeStripInfo& outline, const Mat4& matrix) {
 		const Vec3 moved = TransformPoint(matrix, {p.x, p.y, 0});
 		p = {moved.x, moved.y};
 	}
+	const bool mirrors = Cross(Column(matrix, 0), Column(matrix, 1)).z < 0;
+	if (mirrors) std::ranges::reverse(outline.points);
 }
 
 void AlignFit(std::vector<EdgeStripInfo>& outlines, RegionFitMode fitType, Vec2 fitArea) {

@@ -80,6 +80,7 @@ struct Solid {
 
 constexpr Vec3 TETRAHEDRON[] = {{1, 1, 1}, {-1, 1, -1}, {1, -1, -1}, {-1, -1, 1}};
 constexpr int TETRAHEDRON_FACES[] = {0, 2, 1, 3, 0, 1, 3, 1, 2, 3, 2, 0};
+constexpr float TETRAHEDRON_AROUND[] = {0, 0.333f, 0.666f, 1};
 constexpr Vec3 CUBE[] = {{-1, 1, -1}, {1, 1, -1}, {1, -1, -1}, {-1, -1, -1},
 						 {-1, 1, 1},  {1, 1, 1},  {1, -1, 1},  {-1, -1, 1}};
 constexpr int CUBE_FACES[] = {0, 1, 2, 3, 0, 4, 5, 1, 1, 5, 6, 2, 2, 6, 7, 3, 3, 7, 4, 0, 4, 7, 6, 5};
@@ -115,6 +116,7 @@ Solid SolidOf(PrimitiveTypes type) {
 }
 }
 
+// The faces count as bevel faces, so the bevel's UV and normal settings apply to them.
 void SuperMeshData::CreatePrimitive(PrimitiveTypes type) {
 	Verts.clear();
 	faces.clear();
@@ -124,11 +126,14 @@ void SuperMeshData::CreatePrimitive(PrimitiveTypes type) {
 		vertex.Position = position;
 		vertex.Normal_Smooth = Normalized(position);
 	}
+	if (type == PrimitiveTypes::Tetrahedron) {
+		for (int i = 0; i < 4; i++) Verts[i].LoopAroundLerp = TETRAHEDRON_AROUND[i];
+	}
 	for (size_t i = 0; i < solid.faces.size(); i += solid.sides) {
 		const int* index = &solid.faces[i];
 		if (solid.sides == 4)
-			AddQuad(index[0], index[1], index[2], index[3], SuperFace::Region::Solid);
+			AddQuad(index[0], index[1], index[2], index[3], SuperFace::Region::Bevel);
 		else
-			AddTriangle(index[0], index[1], index[2], SuperFace::Region::Solid);
+			AddTriangle(index[0], index[1], index[2], SuperFace::Region::Bevel);
 	}
 }

@@ -21,11 +21,12 @@ struct SuperVertex {
 // A triangle, a quad, or a flat polygon of many triangles. Clockwise when seen from outside.
 struct SuperFace {
 	enum class Kind { Removed, Triangle, Quad, FrontFace };
-	enum class Region { FrontFace, Bevel, Extrusion, Inset, Solid };
+	enum class Region { FrontFace, Bevel, Extrusion, Inset };
 
 	Kind kind = Kind::Removed;
 	Region region = Region::FrontFace;
 	bool imMirrored = false;
+	bool imFlat = false; // shaded with the face normal, whatever the smoothing
 	int BevelSegmentID = -1, ExtrusionLoopID = -1, ExtrusionSegmentID = -1;
 	std::array<int, 4> vertices{}; // of triangles and quads
 	std::vector<int> polygon;      // a front face's triangle list

@@ -6,6 +6,8 @@
 #include <map>
 #include <tuple>
 
+#include "engine/objects/SceneObject.h"
+#include "engine/render/MeshRenderer.h"
 #include "mesh/FastMeshData.h"
 
 inline std::tuple<int, int, int> Quantized(Vec3 p) {
@@ -45,4 +47,13 @@ inline void ExpectOutwardNormals(const FastMeshData& mesh) {
 		const Vec3 normal = Cross(mesh.finalVerts[b] - mesh.finalVerts[a], mesh.finalVerts[c] - mesh.finalVerts[a]);
 		for (int vertex : {a, b, c}) ASSERT_GE(Dot(normal, mesh.finalNormals[vertex]), -1e-4f);
 	}
+}
+
+// The positions and triangles that a scene object renders.
+inline FastMeshData MeshOf(const SceneObject& object) {
+	const Mesh& mesh = *object.Find<MeshFilter>()->mesh;
+	FastMeshData data;
+	for (Vec3 p : mesh.Positions()) data.finalVerts.Add(p);
+	for (int index : mesh.Triangles()) data.finalIndices.Add(index);
+	return data;
 }

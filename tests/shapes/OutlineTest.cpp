@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/SceneObject.h"
+#include "shapes/ShapeCollector.h"
 #include "shapes/ShapeCreator.h"
 #include "shapes/ShapeEffect.h"
 #include "shapes/ShapeMirror.h"
@@ -25,6 +26,9 @@ static void ExpectPoints(const EdgeStripInfo& outline, const std::vector<Vec2>& 
 TEST(OutlineTest, CirclesAndArcs) {
 	const float s = std::sqrt(0.5f), r3 = std::sqrt(3.0f);
 	ExpectPoints(ShapeCreator::GetCircle(1, 4), {{s, s}, {s, -s}, {-s, -s}, {-s, s}});
+	const EdgeStripInfo square = ShapeCreator::GetCircle(1, 4);
+	for (Vec2 p : square.points) EXPECT_TRUE(Same(Vec2{std::abs(p.x), std::abs(p.y)}, square.points[0])) << "bit-exact";
+	EXPECT_EQ(square.points[0].x, square.points[0].y);
 	ExpectPoints(ShapeCreator::GetCircle(2, 3), {{0, 2}, {r3, -1}, {-r3, -1}});
 	ExpectPoints(ShapeCreator::GetArc(1, 0.5f, 90, 0, 0, 0, 2), {{0, 1}, {1, 0}, {0.5f, 0}, {0, 0.5f}});
 	ExpectPoints(ShapeCreator::GetArc(1, 0, 0, 90, 0, 0, 2), {{0, 1}, {1, 0}, {0, 0}});
@@ -155,11 +159,45 @@ TEST(ShapeGroupTest, SourcesCombineInTheirOrder) {
 	if (sheared.Width() < straight.Width()) std::swap(sheared, straight);
 	EXPECT_NEAR(sheared.Width(), 4, 0.01f);
 	EXPECT_NEAR(straight.Width(), 0.2f, 0.01f);
+}
 
-	// Moving the whole shape doesn't change it; the group's own place is the centre of its scale.
+TEST(ShapeGroupTest, TheGroupScalesAboutItsOwnPosition) {
+	TestApp app;
+	Group shape;
+	shape.AddSquare({2, 1});
 	shape.group.Owner().SetPosition({1, 0, 0});
-	for (ShapeBase* source : shape.group.Owner().AllBelow<ShapeBase>()) source->clear();
-	EXPECT_EQ(shape.group.CreateBooleans().size(), 2u);
+	shape.group.finalScale = {2, 2};
+	const OOBB_2D_Thin box = CalcFullOOBB(shape.group.CreateBooleans());
+	EXPECT_NEAR(box.Right(), 3, 1e-4f);
+	EXPECT_NEAR(box.Left(), -5, 1e-4f);
+}
+
+TEST(ShapeGroupTest, ANegativeScaleKeepsOutlinesClockwise) {
+	TestApp app;
+	for (const bool mirrorGroup : {false, true}) {
+		Group shape;
+		ShapeRaw& source = shape.AddSquare({1, 1});
+		(mirrorGroup ? shape.group.Owner() : source.Owner()).SetLocalScale({-1, 1, 1});
+		EXPECT_TRUE(source.FullShapeRef().at(0).IsCWStrip()) << mirrorGroup;
+		EXPECT_TRUE(shape.group.CreateBooleans().at(0).IsCWStrip()) << mirrorGroup;
+	}
+}
+
+TEST(ShapeGroupTest, ABatchHasOneMeshAndTheOutlinesOfItsFirstGroup) {
+	TestApp app;
+	ShapeCollector& collector = SceneObject::New("shape")->Add<ShapeCollector_2D>();
+	for (const float x : {-3.0f, 3.0f}) {
+		Group part;
+		part.group.Owner().SetParent(&collector.Owner(), false);
+		part.group.imUniqueMaterial = false;
+		part.AddSquare({1, 1}, {x, 0});
+	}
+	ShapeCreationInfo info;
+	ASSERT_TRUE(collector.CreateRuntime(info, ShapeRebuildSettings::fastMeshAndShape(), nullptr));
+	ASSERT_EQ(info.fastMeshes.size(), 1u);
+	EXPECT_NEAR(info.origStripOOOBB.Width(), 8, 1e-4f);
+	ASSERT_EQ(info.stripListOfStripsOfPoints[0].size(), 1u);
+	EXPECT_LT(info.stripListOfStripsOfPoints[0][0][0].x, 0);
 }
 
 TEST(ShapeGroupTest, CopySourcesFollowOthers) {

@@ -1,6 +1,7 @@
 #include "shapes/ShapeMesher.h"
 
 #include "geometry2d/EdgeTools.h"
+#include "shapes/BevelWalk.h"
 #include "shapes/MeshChecks.h"
 
 static EdgeStripInfo Polygon(int corners, float radius, float inner = 0) {
@@ -36,6 +37,12 @@ struct Plate {
 	}
 	Plate(const Plate&) = delete;
 
+	void Inset(SelectionSetting rule, std::vector<InsetStepValues> steps) {
+		selection = {rule};
+		insets.insetSettings = std::move(steps);
+		settings.selection = &selection;
+		settings.insets = &insets;
+	}
 	ShapeMesh Make(EdgeStripInfo outline) {
 		std::vector<EdgeStripInfo> outlines = {std::move(outline)};
 		return ShapeMesher(settings).CreateSingleMeshFromShapes(outlines);
@@ -104,33 +111,70 @@ TEST(ShapeMesherTest, PrimitivesReplaceTheOutline) {
 	}
 }
 
+TEST(ShapeMesherTest, PrimitivesFollowTheBevelSettings) {
+	for (const float flatness : {0.0f, 1.0f}) {
+		Plate plate;
+		plate.solid.imPrimitive = PrimitiveTypes::Octahedron;
+		plate.solid.normalFlatness = flatness;
+		plate.solid.flipBevelUV = {1, -1};
+		const FastMeshData mesh = plate.Make(Polygon(3, 1)).finalMesh;
+		ASSERT_EQ(mesh.TriangleCount(), 8);
+		const Vec3 expected = flatness == 0 ? Vec3{0, 0, -1} : Normalized(Vec3{1, 1, -1});
+		EXPECT_TRUE(Near(mesh.finalNormals[0], expected)) << flatness;
+		EXPECT_TRUE(Near(mesh.finalUVs[2], Vec2{1, 1}));
+	}
+}
+
+TEST(ShapeMesherTest, AnInsetHasAFlatCapAndItsSpokesGlow) {
+	Plate cube;
+	cube.solid.imPrimitive = PrimitiveTypes::Cube;
+	cube.Inset({}, {{0, 0.5f}}); // the first quad, at z = -1
+	cube.edges.edgeRules = {{EdgeRuleSetting::RimLoopMode::ExtrudeSegmentBorders}};
+	cube.settings.edges = &cube.edges;
+	const ShapeMesh mesh = cube.Make(Polygon(3, 1));
+
+	const FastMeshData& solid = mesh.finalMesh;
+	for (int i = solid.VertexCount() - 4; i < solid.VertexCount(); i++)
+		EXPECT_TRUE(Near(solid.finalNormals[i], Vec3{0, 0, -1}));
+	int spokes = 0;
+	for (size_t i = 0; i < mesh.laserEdges.size(); i += 2)
+		spokes += std::abs(Distance(mesh.laserEdges[i], mesh.laserEdges[i + 1]) - std::sqrt(0.5f)) < 1e-4f;
+	EXPECT_EQ(spokes, 4);
+}
+
+TEST(ShapeMesherTest, TheFansOfMergedCornersBelongToNoBevelSegment) {
+	// The bevel swallows the narrow floor of the notch, whose two corners merge.
+	const EdgeStripInfo notched({{-2, -2}, {-2, 2}, {-1, 2}, {-0.02f, 1}, {0.02f, 1}, {1, 2}, {2, 2}, {2, -2}});
+	Plate plate(0.3f);
+	SuperMeshData mesh;
+	for (Vec2 p : notched.points) mesh.Verts.push_back({.Position = {p.x, p.y, 0}});
+	BevelWalk walk(mesh, plate.settings, notched);
+	walk.Run();
+	ASSERT_EQ(walk.Outline().size(), 7u);
+	ASSERT_FALSE(mesh.faces.empty());
+	for (const SuperFace& fan : mesh.faces) EXPECT_EQ(fan.BevelSegmentID, -1);
+
+	const SuperVertex& merged = mesh.Verts.back();
+	EXPECT_EQ(merged.BevelLerp, 0);
+	EXPECT_FLOAT_EQ(merged.LoopAroundLerp, 3.0f / 6);
+	EXPECT_NEAR(merged.DistanceToEdge, merged.Position.y - 1, 1e-4f);
+}
+
 TEST(ShapeMesherTest, InsetsKeepTheMeshWatertight) {
 	for (auto kind : {SelectionSetting::PolygonMode::FrontFace, SelectionSetting::PolygonMode::Quads,
 					  SelectionSetting::PolygonMode::Any})
 		for (auto align : {InsetValues::AlignMode::Scaling2Center, InsetValues::AlignMode::Absolute}) {
 			Plate plate;
-			SelectionSetting rule;
-			rule.polygonMode = kind;
-			rule.rangeCount = 100;
-			plate.selection = {rule};
 			plate.insets.alignMode = align;
 			const float inset = align == InsetValues::AlignMode::Absolute ? 0.2f : 0.8f;
-			plate.insets.insetSettings = {{0, inset}, {-1, inset}, {0, 0}, {-2, inset}};
-			plate.settings.selection = &plate.selection;
-			plate.settings.insets = &plate.insets;
+			plate.Inset({.polygonMode = kind, .rangeCount = 100}, {{0, inset}, {-1, inset}, {0, 0}, {-2, inset}});
 			const ShapeMesh mesh = plate.Make(Polygon(8, 2));
 			EXPECT_EQ(OpenEdges(mesh.finalMesh), 0) << int(kind) << int(align);
 			EXPECT_GT(Volume(mesh.finalMesh), 0);
 		}
 	Plate tetrahedron;
 	tetrahedron.solid.imPrimitive = PrimitiveTypes::Tetrahedron;
-	SelectionSetting all;
-	all.polygonMode = SelectionSetting::PolygonMode::Triangles;
-	all.rangeCount = 4;
-	tetrahedron.selection = {all};
-	tetrahedron.insets.insetSettings = {{-10, 0.5f}};
-	tetrahedron.settings.selection = &tetrahedron.selection;
-	tetrahedron.settings.insets = &tetrahedron.insets;
+	tetrahedron.Inset({.polygonMode = SelectionSetting::PolygonMode::Triangles, .rangeCount = 4}, {{-10, 0.5f}});
 	const ShapeMesh mesh = tetrahedron.Make(Polygon(3, 1));
 	EXPECT_EQ(OpenEdges(mesh.finalMesh), 0);
 	EXPECT_EQ(mesh.finalMesh.TriangleCount(), 4 * (6 + 1));

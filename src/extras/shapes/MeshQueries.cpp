@@ -21,7 +21,7 @@ std::vector<int> processNthFromCurrentSelection(const SelectionSetting& rule, co
 std::vector<Vec3> createAllEdges2(const SuperMeshData& mesh) {
 	std::vector<Vec3> edges;
 	for (const SuperFace& face : mesh.faces)
-		if (face.kind == SuperFace::Kind::Quad && face.region == SuperFace::Region::Bevel)
+		if (face.kind == SuperFace::Kind::Quad && face.BevelSegmentID >= 0)
 			edges.insert(edges.end(), {mesh.At(face.vertices[0]), mesh.At(face.vertices[3])});
 	return edges;
 }

@@ -21,6 +21,7 @@ public:
 	Vec3 OOBBTargetCenterLocalPos() const;   // the point that weapons aim at
 	Ref<SceneObject> refExplosionGO() const; // null for markers
 
-	// Tests a local-space segment against the mesh's outline, so that holes let it through.
+	// Tests a local-space segment against the mesh's outline, so that holes let it through. Test the bounding box
+	// first: the part of the segment that lies before the box is treated as if it were inside.
 	bool IsLocalLineShapeHit(Vec3 start, Vec3 end, Vec3& hitLocalPos) const;
 };

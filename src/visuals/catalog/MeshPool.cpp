@@ -1,6 +1,7 @@
 #include "visuals/catalog/MeshPool.h"
 
 #include <algorithm>
+#include <set>
 
 #include "core/containers/OrderedMap.h"
 #include "engine/base/Log.h"
@@ -12,6 +13,7 @@ namespace {
 struct Pool {
 	OrderedMap<uint32_t, std::unique_ptr<ShapeCreationInfo>> storedMeshPool;
 	OrderedMap<std::string, uint32_t> cachedString2UniqueID;
+	std::set<std::string, std::less<>> reportedMissing;
 	Ref<SceneObject> rootForInstantiated;
 
 	SceneObject& Root() {
@@ -20,6 +22,15 @@ struct Pool {
 			rootForInstantiated->SetPersistent();
 		}
 		return *rootForInstantiated;
+	}
+
+	// The oldest visible master, if there is one.
+	const ShapeCreationInfo* FallbackFor(std::string_view missingName) {
+		if (reportedMissing.emplace(missingName).second) Log::Error("no mesh: " + std::string(missingName));
+		for (const auto& [key, stored] : storedMeshPool) {
+			if (!stored->resultMeshes.empty()) return stored.get();
+		}
+		return nullptr;
 	}
 
 	// Only the low 16 bits of the settings' id reach the key; settings that collide share a mesh.
@@ -79,9 +90,7 @@ std::unique_ptr<ClonedMeshInfo> GetFromAllMeshes(std::string_view catalogName, c
 	if (catalogName == "event")
 		return std::make_unique<ClonedMeshInfo>(GetEvent(catalogName, meshSettings), &pool.Root());
 	const ShapeCreationInfo* master = getOrCreateFromStore(catalogName, meshSettings);
-	if (!master) Log::Error("no mesh: " + std::string(catalogName));
-	for (const auto& [key, stored] : pool.storedMeshPool)
-		if (!master && !stored->resultMeshes.empty()) master = stored.get();
+	if (!master) master = pool.FallbackFor(catalogName);
 	if (!master) return nullptr;
 	auto clone = std::make_unique<ClonedMeshInfo>(*master, &pool.Root());
 	if (!Alive(clone->refMeshLinker)) return clone;

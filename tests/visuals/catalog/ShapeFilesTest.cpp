@@ -14,14 +14,6 @@
 
 using testing::HasSubstr;
 
-static FastMeshData MeshOf(const SceneObject& object) {
-	const Mesh& mesh = *object.Find<MeshFilter>()->mesh;
-	FastMeshData data;
-	for (Vec3 p : mesh.Positions()) data.finalVerts.Add(p);
-	for (int index : mesh.Triangles()) data.finalIndices.Add(index);
-	return data;
-}
-
 TEST(ShapeFilesTest, EnemiesAndItemsAreValidAndAligned) {
 	TestApp app;
 	MeshSetups_Enemy::Warmup();
@@ -113,16 +105,27 @@ TEST(ShapeFilesTest, MalformedShapesAreReportedAndSkipped) {
 		TestApp app(settings);
 		app.ExpectError("shape left out");
 		MeshSetups_Items::Warmup();
-		for (const char* name : {"line", "many", "flat", "empty", "bare", "dust"}) {
-			ShapeCreationInfo info;
-			MeshSetups_Items::instance()->createAlwaysNew(info, name, {});
-			EXPECT_LT(info.meshOOBBs.size(), 2u);
+		const std::pair<const char*, const char*> faults[] = {
+			{"line", "subdivision must be from 3 to 1000, not 2"},
+			{"many", "too many outlines"},
+			{"empty", "it produced no mesh"},
+			{"bare", "it has no collector"},
+			{"dust", "explosionTriangleSize"},
+		};
+		for (const auto& [name, message] : faults) {
+			const size_t errorsBefore = app.Errors().size();
+			EXPECT_FALSE(MeshPool::getOrCreateFromStore(name, {})) << name;
+			ASSERT_GT(app.Errors().size(), errorsBefore) << name;
+			EXPECT_THAT(app.Errors()[errorsBefore], HasSubstr(message)) << name;
 		}
 		EXPECT_TRUE(MeshPool::getOrCreateFromStore("good", {}));
-		EXPECT_THAT(app.Errors(), testing::Contains(HasSubstr("subdivision must be from 3 to 1000, not 2")));
+
+		// A degenerate outline is built, but its huge triangles are not split without end.
+		const ShapeCreationInfo* flat = MeshPool::getOrCreateFromStore("flat", {});
+		ASSERT_TRUE(flat);
+		EXPECT_LE(MeshOf(*flat->explosionMeshes[0]).TriangleCount(),
+				  MeshOf(*flat->resultMeshes[0]).TriangleCount() * 65536);
 		EXPECT_THAT(app.Errors(), testing::Contains(HasSubstr("MeshSetups_Items.object:5 two")));
-		EXPECT_THAT(app.Errors(), testing::Contains(HasSubstr("too many outlines")));
-		EXPECT_THAT(app.Errors(), testing::Contains(HasSubstr("explosionTriangleSize")));
 	}
 	std::filesystem::remove_all(folder);
 }

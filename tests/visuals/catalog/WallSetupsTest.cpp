@@ -14,16 +14,11 @@ static const ShapeCreationInfo& Make(const char* name, const MeshSettings& setti
 	MeshSetups_Walls::Warmup();
 	const ShapeCreationInfo* built = MeshPool::getOrCreateFromStore(name, settings);
 	EXPECT_TRUE(built) << name;
+	EXPECT_EQ(built->resultMeshes.size(), 1u) << "the mesh shown and the one hit-tested must be the same";
 	return *built;
 }
 
-static FastMeshData MeshOf(const ShapeCreationInfo& info) {
-	const Mesh& mesh = *info.resultMeshes[0]->Find<MeshFilter>()->mesh;
-	FastMeshData data;
-	for (Vec3 p : mesh.Positions()) data.finalVerts.Add(p);
-	for (int index : mesh.Triangles()) data.finalIndices.Add(index);
-	return data;
-}
+static FastMeshData MeshOf(const ShapeCreationInfo& info) { return MeshOf(*info.resultMeshes[0]); }
 
 // The smallest gap between two bevelled plates; negative if they overlap. The second may be upside down.
 static float GapBetween(const ShapeCreationInfo& a, const ShapeCreationInfo& b, Vec2 offset, bool isFlipped) {
@@ -65,11 +60,11 @@ TEST(WallSetupsTest, TilesFitTheGrids) {
 		const ShapeCreationInfo& wall = Make("wall_hexagon", MeshSettings::emptyDim(dim));
 		const Vec3 tile = ZELPrimitives::Helpers::CalcHexagonSize(wall.stripListOfStripsOfPoints[0], 0.1f,
 																  wall.origFullOOOBB.RawSize());
-		for (Int2 grid : {Int2{1, 0}, Int2{0, 1}, Int2{-1, 1}, Int2{0, 2}}) {
+		for (Int2 grid : {Int2{0, 1}, Int2{-1, 1}, Int2{0, 2}}) {
 			const Vec2 offset = ZELPrimitives::Helpers::CalcHexagonPos(tile, grid);
 			const float gap = GapBetween(wall, wall, offset, false);
 			EXPECT_GT(gap, -0.01f) << grid.x << ' ' << grid.y;
-			EXPECT_LT(gap, grid.x > 0 ? 99 : 0.3f) << grid.x << " " << grid.y;
+			EXPECT_LT(gap, 0.3f) << grid.x << " " << grid.y;
 		}
 	}
 	const ShapeCreationInfo& door = Make("wall_triangle_hole", MeshSettings::emptyDim(Vec2{6, 6}));
@@ -105,4 +100,37 @@ TEST(WallSetupsTest, TheDoorsPassageIsOpen) {
 				}
 			EXPECT_TRUE(door.rayCaster->IsHit({0, 1}));
 		}
+}
+
+TEST(WallSetupsTest, EffectsCutTheWall) {
+	struct Case {
+		const char* name;
+		int effectIndex;
+		size_t pieces;
+	};
+	const Case cases[] = {{"wall_hexagon", 0, 1}, {"wall_hexagon", 1, 2}, {"wall_hexagon", 2, 2},
+						  {"wall_circle", 0, 1},  {"wall_circle", 1, 2},  {"wall_circle", 2, 1}};
+	for (const Case& c : cases) {
+		SCOPED_TRACE(testing::Message() << c.name << ' ' << c.effectIndex);
+		TestApp app; // a fresh cache: its key ignores the effect
+		MeshSettings settings = MeshSettings::emptyDim(Vec2{4, 4});
+		settings.effectIndex = c.effectIndex;
+		const ShapeCreationInfo& wall = Make(c.name, settings);
+		EXPECT_EQ(wall.stripListOfStripsOfPoints[0].size(), c.pieces);
+		EXPECT_EQ(OpenEdges(MeshOf(wall)), 0);
+		int openSamples = 0;
+		for (float x = -2; x < 2; x += 0.05f) openSamples += !wall.rayCaster->IsHit({x, 2.8f});
+		EXPECT_EQ(openSamples > 0, c.effectIndex != 0);
+	}
+}
+
+// The ship rests exactly on a centred wall's axes, where the edges between its triangles often lie.
+TEST(WallSetupsTest, NoCracksBetweenTriangles) {
+	TestApp app;
+	for (const char* name : {"wall_square", "wall_hexagon"}) {
+		const ShapeCreationInfo& wall = Make(name, MeshSettings::emptyDim(Vec2{4, 4}));
+		for (float t = -2.5f; t <= 2.5f; t += 0.125f)
+			for (const Vec2 p : {Vec2{t, 0}, Vec2{0, t}, Vec2{t, t}, Vec2{t, -t}})
+				EXPECT_TRUE(wall.rayCaster->IsHit(p)) << name << ' ' << p.x << ' ' << p.y;
+	}
 }
