@@ -33,6 +33,8 @@ public:
 
 	// Stores the ends for the next projection. The factors scale the beam's width at each end, not its color.
 	void SetNewCoords(Vec3 new0, Vec3 new1, float br0, float br1);
+	Vec3 From() const { return lateNew0; }
+	Vec3 To() const { return lateNew1; }
 	// Poses the beam for the projection camera now, and shows or hides it.
 	void updateProjection();
 	void show() { laserRenderer.FastShow(); }

@@ -57,6 +57,7 @@ public:
 	bool canSeePlayer() const;
 	// Shows the charge flare for this frame only.
 	void updateFlare(Vec3 wpos, float lerp);
+	int ChargeFlareID() const { return FlareGroupClip_ID; }
 
 	const AISight& Sight() const { return _aiSight; }
 	void SetSight(const AISight& sight);

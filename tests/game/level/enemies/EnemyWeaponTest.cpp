@@ -1,0 +1,79 @@
+#include "game/level/Workbench.h"
+#include "game/level/ai/AISetup.h"
+#include "game/weapons/Projectiles.h"
+#include "ui/hud/GUI_GameHUD.h"
+#include "visuals/flares/FlareGroups.h"
+
+namespace {
+
+constexpr float FRAME = 1 / 60.0f;
+
+struct EnemyWeaponTest : Workbench {
+	struct Shot {
+		float time;
+		float warning; // how long the charge flare showed before it
+	};
+
+	EnemyWeaponTest() {
+		GUI_GameHUD::instance()->SetCurShield(100);
+		range.SecondsUntil([] { return Projectiles::activeProjectiles().empty(); });
+	}
+
+	// On the floor, from where it sees the ship.
+	LevelObject& Turret(int difficulty, float firstShotDelay) {
+		LevelObject& turret = *LevelCreator_Turret::createAnyParentedEnemy(me, "pyramid", Direction::ToDown, difficulty,
+																		   firstShotDelay, nullptr, {});
+		MoveTo(turret, 20);
+		return turret;
+	}
+	std::vector<Shot> Watch(const LevelObject& turret, float seconds) {
+		std::vector<Shot> shots;
+		float warning = 0;
+		for (float time = FRAME; time < seconds; time += FRAME) {
+			Step();
+			const bool charging = FlareGroups::Find(turret.debugGetAI()->ChargeFlareID()) != nullptr;
+			warning = charging ? warning + FRAME : 0;
+			for (const Projectiles::Projectile& laser : Projectiles::activeProjectiles())
+				if (laser.lifetime == 0) shots.push_back({time, warning});
+		}
+		return shots;
+	}
+};
+
+TEST_F(EnemyWeaponTest, ATurretWarnsBeforeEveryShot) {
+	struct Case {
+		int difficulty;
+		float delay, reaction, cooldown, charge;
+	};
+	const Case cases[] = {
+		{0, 0, 1, 0.7f, 0.6f}, {0, 2, 1, 0.7f, 0.6f}, {10, 0, 0.55f, 0.5f, 0.4333f}, {40, 0, 0.1f, 0.1f, 0.1f}};
+	for (const Case& c : cases) {
+		SCOPED_TRACE(testing::Message() << "difficulty " << c.difficulty << ", delay " << c.delay);
+		const std::vector<Shot> shots = Watch(Turret(c.difficulty, c.delay), 7);
+		ASSERT_GE(shots.size(), 3u);
+		EXPECT_NEAR(shots[0].time, std::max(c.reaction, c.cooldown + c.delay) + c.charge, 3 * FRAME);
+		EXPECT_NEAR(shots[2].time - shots[1].time, c.reaction + c.charge, 3 * FRAME);
+		for (const Shot& shot : shots) EXPECT_NEAR(shot.warning, c.charge, 2 * FRAME);
+		LevelObjectBase::ForceTerminateAllObjects();
+	}
+	EXPECT_LT(GUI_GameHUD::instance()->CurShield(), 100);
+}
+
+TEST_F(EnemyWeaponTest, ATurretThatLosesThePlayerHoldsItsFire) {
+	LevelObject& turret = Turret(0, 0);
+	EXPECT_TRUE(Watch(turret, 1.3f).empty());
+	ASSERT_EQ(turret.debugGetAI()->curState, AISetup::LogicState::WeaponPowerUp);
+
+	turret.SetOrientationForYAlignedMesh(Direction::ToDown); // now it looks into the floor
+	EXPECT_TRUE(Watch(turret, 3).empty());
+
+	// Rested, it needs no reaction time.
+	turret.SetOrientationForYAlignedMesh(Direction::ToUp);
+	EXPECT_EQ(Watch(turret, 0.7f).size(), 1u);
+}
+
+TEST_F(EnemyWeaponTest, AWeaponNeedsAPreset) {
+	EXPECT_THROW(EnemyWeaponSetup::GetWeapon(EnemyWeaponSetup::W_BULLETS, 0), std::out_of_range);
+}
+
+}
