@@ -67,7 +67,8 @@ void ShapeCollector::BuildBatch(const Batch& batch, ShapeCreationInfo& outInfo, 
 								SceneObject* rootForMeshes) const {
 	std::vector<EdgeStripInfo> outlines = batch[0]->CreateBooleans();
 	const size_t firstGroupCount = outlines.size();
-	for (size_t i = 1; i < batch.size(); i++) std::ranges::move(batch[i]->CreateBooleans(), std::back_inserter(outlines));
+	for (size_t i = 1; i < batch.size(); i++)
+		std::ranges::move(batch[i]->CreateBooleans(), std::back_inserter(outlines));
 	if (outlines.empty()) return;
 
 	MesherSettings mesherSettings;

@@ -13,7 +13,7 @@ EdgeStripInfo GetArc(float outerRadius, float innerRadius, float angleStart, flo
 void Rotate(EdgeStripInfo& outline, float angle);
 void Scale(EdgeStripInfo& outline, Vec2 scale, Vec2 about = {});
 void Move(EdgeStripInfo& outline, Vec2 offset);
-void Mirror(EdgeStripInfo& outline, bool x, bool y); // keeps the winding
+void Mirror(EdgeStripInfo& outline, bool x, bool y);        // keeps the winding
 void Transform(EdgeStripInfo& outline, const Mat4& matrix); // keeps the winding, also for a negative scale
 
 // Fits all outlines together into a region. For FitCentered and SimpleScale, `fitArea` is its half size.

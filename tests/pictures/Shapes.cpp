@@ -1,4 +1,4 @@
-// Every body of the catalogues, and the walls in the grids of the levels.
+// Every mesh of the catalogues, and the walls tiled as the levels tile them.
 #include <map>
 
 #include "engine/render/Camera.h"
@@ -23,42 +23,39 @@ static ClonedMeshInfo& Show(Clones& clones, std::string_view name, const MeshSet
 	return *clones.back();
 }
 
-// In the colours of the levels.
+// The colours that the levels give a mesh.
 static VisualSettings LookOf(std::string_view name) {
 	using enum ColorSet;
-	struct Colours {
-		ColorSet body, edges;
+	struct ColorPair {
+		ColorSet main, edges;
 	};
-	static const std::map<std::string_view, Colours> known = {
+	static const std::map<std::string_view, ColorPair> known = {
 		{"practicetetrahedron", {Gray, Red}},
 		{"mineb", {Blue, Aqua}},
 		{"turret_towerh", {Metallic, Aqua}},
 		{"structure_pyramidb", {Metallic, Brown}},
-		{"credit", {Aqua, Green}},
-		{"shield", {Blue, Aqua}},
-		{"shieldup2", {Red, Yellow}},
-		{"octahedron", {Yellow, Brown}},
-		{"arrowdown", {Pink, Lime}},
-		{"arrowup", {Pink, Lime}},
 	};
 	if (name.starts_with("wall")) return VisualSettings::DefaultWall(Gray);
+	if (std::ranges::count(MeshSetups_Items::instance()->Names(), name))
+		return VisualSettings::DefaultItem(true, Green, true, Green);
 	const auto found = known.find(name);
-	const Colours colours = found == known.end() ? Colours{Aqua, Lime} : found->second;
-	return VisualSettings::DefaultEnemy(true, colours.body, true, colours.edges);
+	const ColorPair colors = found == known.end() ? ColorPair{Red, Red} : found->second;
+	return VisualSettings::DefaultEnemy(true, colors.main, true, colors.edges);
 }
 
-// Each body close by and turned, as it is met at 8 metres on the ground and on a wall, and from afar.
+// Each mesh four times: close up at an angle, from the side and from above at 8 m, and at 25 m.
 template<class Catalogue> static void DrawCatalogue(SheetApp& app, std::string_view part) {
+	MeshSetups_Items::Warmup();
 	Catalogue::Warmup();
 	Cells cells(app, 3, 3);
 	Clones shown;
 	for (const std::string& name : Catalogue::instance()->Names())
 		cells.Add(name, [&](SceneObject& world, Camera& camera) {
 			camera.fieldOfView = 38;
-			const auto show = [&](Vec3 place, Quat turn) {
-				ClonedMeshInfo& clone = Show(shown, name, {}, LookOf(name), {}, turn);
+			const auto show = [&](Vec3 position, Quat rotation) {
+				ClonedMeshInfo& clone = Show(shown, name, {}, LookOf(name), {}, rotation);
 				clone.clonedGO->SetParent(&world, false);
-				clone.clonedGO->SetLocalPosition(place - turn * clone.fullMeshOOBB().Center());
+				clone.clonedGO->SetLocalPosition(position - rotation * clone.fullMeshOOBB().Center());
 			};
 			show({-2.2f, 0, 6.5f}, Euler({-25, 30, 0}));
 			show({0.8f, 0, 8}, {});
@@ -73,7 +70,7 @@ template<class Catalogue> static void DrawCatalogue(SheetApp& app, std::string_v
 static const PictureSheet shapes("shapes", [](SheetApp& app) { DrawCatalogue<MeshSetups_Enemy>(app, {}); });
 static const PictureSheet items("items", [](SheetApp& app) { DrawCatalogue<MeshSetups_Items>(app, {}); });
 
-// What hangs before the flying player.
+// Meshes parented to the camera, seen against the moving tunnel.
 class InFlight {
 public:
 	explicit InFlight(SheetApp& app) : app_(app), world_(app) {
@@ -82,11 +79,11 @@ public:
 		MeshSetups_Items::Warmup();
 		MeshSetups_Walls::Warmup();
 	}
-	void Add(std::string_view name, Vec3 place, Vec3 turn = {}, const MeshSettings& settings = {}) {
+	void Add(std::string_view name, Vec3 position, Vec3 rotation = {}, const MeshSettings& settings = {}) {
 		ClonedMeshInfo& clone = Show(shown_, name, settings, LookOf(name), {});
 		clone.clonedGO->SetParent(&Scenes::FindFirst<CameraController>()->ViewCam().Owner(), false);
-		clone.clonedGO->SetLocalPosition(place);
-		clone.clonedGO->SetLocalRotation(Euler(turn));
+		clone.clonedGO->SetLocalPosition(position);
+		clone.clonedGO->SetLocalRotation(Euler(rotation));
 	}
 	// Rows at 8, 20 and 50 metres.
 	void AddRows(const std::vector<std::string>& names) {
@@ -114,7 +111,7 @@ static const PictureSheet flight("flight", [](SheetApp& app) {
 	flight.AddRows(MeshSetups_Items::instance()->Names());
 	flight.Save("items");
 
-	// As levels put them together.
+	// A typical arrangement.
 	flight.Add("wall_square", {-6, 0.5f, 20}, {0, 8, 3}, MeshSettings::emptyDim(Vec2{2, 4}));
 	flight.Add("wall_square", {5, 4, 30}, {}, MeshSettings::emptyDim(Vec2{5, 0.5f}));
 	flight.Add("turret_flatmedium", {3, 4.6f, 30});
@@ -148,11 +145,10 @@ static const PictureSheet walls("walls", [](SheetApp& app) {
 	const Vec3 tile = CalcHexagonSize(built.stripListOfStripsOfPoints[0], 0.1f, sizeOf("wall_hexagon", hexagon));
 	for (int x = -1; x <= 1; x++)
 		for (int y = -2; y <= 2; y++) {
-			const Vec2 place = CalcHexagonPos(tile, {x, y});
-			Show(clones, "wall_hexagon", hexagon, look, {place.x - 2, place.y + 5, 0});
+			const Vec2 position = CalcHexagonPos(tile, {x, y});
+			Show(clones, "wall_hexagon", hexagon, look, {position.x - 2, position.y + 5, 0});
 		}
-	// The halves, teeth and saws that no level asks for yet. Bodies are kept without regard to them, so the sizes
-	// differ.
+	// Teeth, slice and saw, which no level uses. The cache key ignores them, so each needs a different size.
 	for (int i = 0; i < 4; i++) {
 		MeshSettings settings = MeshSettings::emptyDim(Vec2{1.6f + float(i) * 0.02f, 1.5f});
 		settings.effectIndex = i % 2 + 1;
@@ -163,8 +159,8 @@ static const PictureSheet walls("walls", [](SheetApp& app) {
 	door.holeSizing = {1.8f, 1.3f};
 	door.effectAngle = 22.5f;
 	for (int i = 0; i < 6; i++) {
-		const Vec2 place = CalcTriangleGridPos(sizeOf("wall_triangle_hole", door), 0.2f, {i, 0});
-		Show(clones, "wall_triangle_hole", door, look, {place.x - 8, place.y - 10, 0},
+		const Vec2 position = CalcTriangleGridPos(sizeOf("wall_triangle_hole", door), 0.2f, {i, 0});
+		Show(clones, "wall_triangle_hole", door, look, {position.x - 8, position.y - 10, 0},
 			 Euler({0, 0, i % 2 ? 180.0f : 0}));
 	}
 	app.Step();
@@ -178,10 +174,10 @@ static const PictureSheet burst("burst", [](SheetApp& app) {
 	Cells cells(app, 3, 2);
 	for (int i = 0; i < 6; i++)
 		cells.Add(std::to_string(i * 20) + " %", [&](SceneObject&, Camera& camera) {
-			ParticleExplosionHandler::DoUpdateTick(1); // the one before is over
+			ParticleExplosionHandler::DoUpdateTick(1); // ends the previous explosion
 			const auto tower = MeshPool::GetFromAllMeshes("turret_towerh", {}, {});
-			const Ref<SceneObject> body = tower->refExplosionGO();
-			ParticleExplosionHandler::CreateExplosion(body, Trs({0, -1.7f, 8}, Quat(), Vec3::One), {0, 2, -0.5f});
+			const Ref<SceneObject> debris = tower->refExplosionGO();
+			ParticleExplosionHandler::CreateExplosion(debris, Trs({0, -1.7f, 8}, Quat(), Vec3::One), {0, 2, -0.5f});
 			ParticleExplosionHandler::DoUpdateTick(float(i) * 0.2f * 0.66f);
 			camera.fieldOfView = 50;
 		});

@@ -248,7 +248,6 @@ void createTurret_Attach2Surface_WideStrip(const Creator& me, LevelObject& attac
 
 void createTurret_Attach_FlipSides(const Creator& me, LevelObject& attachTo, int difficulty, int turretCount,
 								   LevelCreator::AttachCenteringMode centeringMode) {
-	const VisualSettings look = EnemyLook(ColorSet::Red, ColorSet::Aqua);
 	const OOBB_3D_Thin& box = attachTo.GetMeshOOBB();
 	Vec3 center = box.Center();
 	if (centeringMode == LevelCreator::AttachCenteringMode::TriangleCenter) {
@@ -258,7 +257,7 @@ void createTurret_Attach_FlipSides(const Creator& me, LevelObject& attachTo, int
 	for (int i = 0; i < turretCount; i++) {
 		const Direction face = Direction_Extensions::Opposide(Direction::ToPlayer, i % 2);
 		const int kind = me.myLogic->randomGenerators->Range(RandomGenerator::Enemy_2nd, 0, 1);
-		CreateTurret(me, TURRET_KINDS[kind], look, face, difficulty, Random::Range(0.0f, 3.0f), &attachTo, center);
+		createAnyParentedEnemy(me, TURRET_KINDS[kind], face, difficulty, Random::Range(0.0f, 3.0f), &attachTo, center);
 	}
 }
 

@@ -35,7 +35,9 @@ struct LevelCreatorTest : Arena {
 		FlyToTheEnd();
 		return recording;
 	}
-	void FlyToTheEnd() { EXPECT_TRUE(world.Engine().StepUntil([&] { return list.Count() == 0; })); }
+	void FlyToTheEnd() {
+		EXPECT_TRUE(world.Engine().StepUntil([&] { return list.Count() == 0; }));
+	}
 
 	LevelCreator::StepperList list;
 };
@@ -98,7 +100,9 @@ TEST_F(LevelCreatorTest, ASeriesEndsWithItsList) {
 
 TEST_F(LevelCreatorTest, EachCallbackSeesTheRewardGroupOfItsSeries) {
 	SetSpeed(30);
-	const auto check = [](EventType, const Creator& me) { EXPECT_EQ(GameManager::CurrentRewardGroupID(), me.myRewardID); };
+	const auto check = [](EventType, const Creator& me) {
+		EXPECT_EQ(GameManager::CurrentRewardGroupID(), me.myRewardID);
+	};
 	Creator first = Series(10, 2), second = Series(10, 2);
 	const int firstID = first.CreateBonusGroup();
 	EXPECT_EQ(second.CreateBonusGroup(), firstID + 1);

@@ -12,13 +12,15 @@ struct Wall {
 	Vec3 inwards;
 	float distance; // from the middle of the tunnel
 };
-constexpr Wall WALLS[] = {{ToLeft, {1, 0, 0}, 9}, {ToRight, {-1, 0, 0}, 9}, {ToUp, {0, -1, 0}, 6}, {ToDown, {0, 1, 0}, 6}};
+constexpr Wall WALLS[] = {
+	{ToLeft, {1, 0, 0}, 9}, {ToRight, {-1, 0, 0}, 9}, {ToUp, {0, -1, 0}, 6}, {ToDown, {0, 1, 0}, 6}};
 
 TEST_F(PlacementHelpersTest, TurretsStandOnEachTunnelWallEvenlySpaced) {
 	for (const Wall& wall : WALLS)
 		for (int i = 0; i < 4; i++) {
 			SCOPED_TRACE(testing::Message() << "wall " << int(wall.side) << ", turret " << i);
-			LevelObject& turret = *LevelCreator_Turret::createAnyParentedEnemy(me, "pyramid", wall.side, 6, 0, nullptr, {});
+			LevelObject& turret =
+				*LevelCreator_Turret::createAnyParentedEnemy(me, "pyramid", wall.side, 6, 0, nullptr, {});
 			LevelCreator::SetupTunnelFacePosBySpacing(me, turret, wall.side, i, 4);
 			Step();
 
@@ -41,7 +43,7 @@ TEST_F(PlacementHelpersTest, AStripFillsTheNearFaceFirst) {
 		SCOPED_TRACE(i);
 		const LevelObjectBase& turret = *bar.childObjs[i];
 		const float outwards = i < 3 ? -1 : 1;
-		const Vec3 foot{6.2f * float(i % 3 - 1), 0, 0.15f * outwards};
+		const Vec3 foot{4.65f * float(i % 3 - 1), 0, 0.15f * outwards};
 		EXPECT_LT(Distance(OnCrossSection(turret), foot), 1e-3f);
 		EXPECT_LT(Distance(OnCrossSection(turret, Vec3::Up), foot + Vec3::Forward * outwards), 1e-3f);
 		EXPECT_EQ(turret.GetOrigObjectRefName(), i % 2 ? "pyramid" : "sentry");

@@ -24,7 +24,9 @@ struct AIActionsTest : Workbench {
 		Step();
 		return *object.debugGetAI();
 	}
-	static bool IsTurned(const AISetup& ai, Vec3 degrees) { return AngleBetween(ai.objectRotation, Euler(degrees)) < 1; }
+	static bool IsTurned(const AISetup& ai, Vec3 degrees) {
+		return AngleBetween(ai.objectRotation, Euler(degrees)) < 1;
+	}
 };
 
 TEST_F(AIActionsTest, ADoorOpensWhenTheLastWatchedChildDies) {

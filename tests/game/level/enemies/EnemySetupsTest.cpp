@@ -16,7 +16,8 @@ TEST_F(EnemySetupsTest, EveryRecordHasItsMesh) {
 		if (setup.meshName == "event") continue;
 		const ShapeCreationInfo* mesh = MeshPool::getOrCreateFromStore(setup.meshName, {});
 		ASSERT_TRUE(mesh) << setup.meshName;
-		EXPECT_TRUE(mesh->rayCaster || setup.collideMode != CollisionMode::BoundingBoxAndShapeRaycast) << setup.meshName;
+		EXPECT_TRUE(mesh->rayCaster || setup.collideMode != CollisionMode::BoundingBoxAndShapeRaycast)
+			<< setup.meshName;
 	}
 	EXPECT_FALSE(EnemySetups::GetEnemy("Turret"));
 }
