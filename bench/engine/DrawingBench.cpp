@@ -9,7 +9,7 @@
 
 #include <benchmark/benchmark.h>
 
-// A tiny picture, so that what is measured is the way to the driver and not the drawing itself.
+// A tiny framebuffer, so that the cost of submitting is measured rather than that of rasterizing.
 struct Stage {
 	App app{[] {
 		AppSettings settings;
@@ -20,12 +20,12 @@ struct Stage {
 	}()};
 	Camera& camera = SceneObject::New("camera")->Add<Camera>();
 
-	static Ref<Mesh> Strip(int corners) {
+	static Ref<Mesh> Strip(int vertices) {
 		const Ref<Mesh> mesh = New<Mesh>();
-		std::vector<Vec3> positions(corners);
+		std::vector<Vec3> positions(vertices);
 		std::vector<int> triangles;
-		for (int i = 0; i < corners; i++) positions[i] = {float(i % 2), 0, float(i / 2)};
-		for (int i = 0; i + 2 < corners; i++) triangles.insert(triangles.end(), {i, i + 1, i + 2});
+		for (int i = 0; i < vertices; i++) positions[i] = {float(i % 2), 0, float(i / 2)};
+		for (int i = 0; i + 2 < vertices; i++) triangles.insert(triangles.end(), {i, i + 1, i + 2});
 		mesh->SetPositions(positions);
 		mesh->SetTriangles(triangles);
 		mesh->ComputeBounds();
@@ -46,7 +46,7 @@ struct Stage {
 		material->Set(Property("_Brightness"), brightness);
 		return material;
 	}
-	// 500 of `kinds` meshes, in 20 materials.
+	// 500 objects that share `kinds` meshes and 20 materials.
 	void Fill(int kinds) {
 		std::vector<Ref<Mesh>> meshes;
 		std::vector<Ref<Material>> materials;
@@ -68,7 +68,7 @@ static void Listing(benchmark::State& state) {
 	state.counters["allocations"] = double(Allocations() - before) / double(state.iterations());
 }
 BENCHMARK(Listing)
-	->Name("draw/500 meshes of so many kinds in 20 materials listed (aim: below 0.5 ms)")
+	->Name("draw/draw list of 500 objects, 20 materials, N meshes (aim: below 0.5 ms)")
 	->Arg(10)
 	->Arg(500)
 	->Unit(benchmark::kMillisecond);
@@ -86,13 +86,9 @@ static void Submitting(benchmark::State& state) {
 	}
 	state.counters["draws"] = graphics.LastFrame().draws;
 }
-BENCHMARK(Submitting)
-	->Name("draw/the same, handed to the driver as well")
-	->Arg(10)
-	->Arg(500)
-	->Unit(benchmark::kMillisecond);
+BENCHMARK(Submitting)->Name("draw/the same, submitted to GL")->Arg(10)->Arg(500)->Unit(benchmark::kMillisecond);
 
-// 36 strips of the tunnel. The aim is for the difference between changed and unchanged ones.
+// 36 tunnel rims. The target applies to the difference between changed and unchanged meshes.
 static void ChangedStrips(benchmark::State& state) {
 	Stage stage;
 	std::vector<Ref<Mesh>> strips;
@@ -118,7 +114,7 @@ static void ChangedStrips(benchmark::State& state) {
 	}
 }
 BENCHMARK(ChangedStrips)
-	->Name("draw/40,000 corners: unchanged, changed (aim: below 0.5 ms more)")
+	->Name("draw/40,000 vertices: unchanged, changed (aim: below 0.5 ms more)")
 	->Arg(0)
 	->Arg(1)
 	->Unit(benchmark::kMillisecond);

@@ -1,16 +1,16 @@
 #pragma once
 
-// Groups of shader values that each frame brings up to date in the materials that ask for them.
+// Selects which groups of shader values the RenderManager writes into a material every frame.
 enum class AutoUpdateFlags {
 	None = 0,
 	WorldCamera = 1,
 	ScreenInfo = 2,
 	FrameInfo = 4,
 	Fog = 8,
-	Fog_2 = 16, // the far fog of the sky
+	Fog_2 = 16, // the skybox's far fog
 	Fog_Dimensions = 32,
-	Ambient = 64, // takes on the colours of the tunnel around it
-	GUI = 128,    // no fog; wins over the two others
+	Ambient = 64, // lit by the surrounding rims
+	GUI = 128,    // no fog; overrides Fog and Fog_2
 	All = WorldCamera | ScreenInfo | FrameInfo | Fog | Fog_Dimensions,
 	All_Fog2 = WorldCamera | ScreenInfo | FrameInfo | Fog_2 | Fog_Dimensions,
 	All_Ambient = All | Ambient

@@ -7,7 +7,7 @@
 
 class Camera;
 
-// Several cameras draw on the screen, one on top of the other. This lets exactly one of them clear it: the lowest.
+// Several cameras render to the screen on top of each other. This makes only the one with the lowest depth clear it.
 class CameraClearHandler : public KeshBehavior, public IKeshUpdate_LastSingle {
 	COMPONENT(CameraClearHandler, KeshBehavior)
 
@@ -15,9 +15,9 @@ public:
 	static void ForceUpdateClearCameraNow();
 	static void UpdateClearColor(Color color);
 	static void SetOpaqueRenderingMode(bool mode);  // the sky covers the whole screen
-	static void SetClearManagerActive(bool active); // false leaves all cameras as they are
+	static void SetClearManagerActive(bool active); // false leaves the cameras alone
 
-	// The same among cameras that draw into a texture. Answers the one that clears.
+	// The same for cameras that share a render texture. Returns the one that clears.
 	static Camera* SetClearCamera4RenderTexture(std::span<Camera* const> cameras);
 
 protected:

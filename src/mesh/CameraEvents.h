@@ -1,4 +1,4 @@
-// Small helpers that sit beside a camera.
+// Small components that go on a camera's object.
 #pragma once
 
 #include "core/containers/Listeners.h"
@@ -6,8 +6,7 @@
 #include "core/runtime/ScreenResizer.h"
 #include "engine/render/Camera.h"
 
-// Clears the camera's picture to black for some frames after the screen changed or the player went away: what stood
-// there is then of the wrong size or out of date.
+// Clears its camera to black for a few frames after a resize or a loss of focus, when the old contents are stale.
 class ClearScreenOnOrientationEvent : public EngBehavior {
 	COMPONENT(ClearScreenOnOrientationEvent, EngBehavior)
 
@@ -28,7 +27,7 @@ private:
 	Ref<Camera> thisCamera;
 };
 
-// Passes on when its camera draws.
+// Forwards its camera's render callbacks to listeners.
 class CameraEventListener : public EngBehavior, public CameraListener {
 	COMPONENT(CameraEventListener, EngBehavior)
 

@@ -83,7 +83,7 @@ void EdgeMesh::ProcessMesh2EdgeRim(const MeshData& data) {
 	}
 	const Vec2 size = max - min;
 	meshAspect = size.y > 1e-4f ? size.x / size.y : 1;
-	// A body that reaches behind the plane shows its outline from the other side.
+	// If the mesh extends behind the plane, its outline has the opposite winding.
 	if (isBelow)
 		for (size_t i = 0; i < rim_.size(); i += 2) std::swap(rim_[i], rim_[i + 1]);
 }

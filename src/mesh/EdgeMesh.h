@@ -1,5 +1,5 @@
-// An outline in the plane: line segments, given as pairs of points. Rims are swept from it and UI lines drawn with it.
-// Pooled and counted; the rim keeps the points of its last user until it is set.
+// A 2D outline: line segments stored as pairs of points. Rims are swept from it and UI lines are drawn along it. It is
+// pooled and reference counted; a reused one keeps its old points until they are set.
 #pragma once
 
 #include "core/containers/Recyclable.h"
@@ -23,7 +23,7 @@ public:
 	NewEdgeMesh_ClearRims(std::vector<Vec2>& copyFrom);            // copies the points, then clears the list
 	static CountedRef<EdgeMesh> NewEdgeMesh(const MeshData* from); // the edges that lie in the plane z = 0
 	static CountedRef<EdgeMesh> NewMerged(const EdgeMesh& e1, const EdgeMesh* e2);
-	// The points last given to NewEdgeMesh_ClearRims, for decorations that follow the strip before them.
+	// The points last passed to NewEdgeMesh_ClearRims, for decorations that follow the previous rim.
 	static const std::vector<Vec2>& tempPreviousCreatedRims();
 	void recycle() {}
 
@@ -36,7 +36,7 @@ public:
 	void RimSize(int count) { rim_.resize(count); }
 	void rimSet(std::span<const Vec2> points) { rim_.assign(points.begin(), points.end()); }
 
-	// Chains the segments at the first call after the outline was set up.
+	// Chains the segments into strips. Computed on the first call after init.
 	std::span<const Strip> ContinuousStrips();
 
 	float meshAspect = 1; // width / height
@@ -48,7 +48,7 @@ private:
 	void Process2Continuous();
 
 	std::vector<Vec2> rim_;
-	std::vector<Strip> strips_; // the first stripCount_ are in use, the others keep their memory
+	std::vector<Strip> strips_; // the first stripCount_ are in use; the rest keep their capacity
 	size_t stripCount_ = 0;
 	bool loopListInitialized_ = false;
 };

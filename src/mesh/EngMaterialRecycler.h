@@ -1,10 +1,10 @@
-// Copies of materials for one renderer each. Those that are given back wait for the next renderer of the same
-// material, with the values that their last user set.
+// A pool of material clones, one for each renderer. A freed clone is reused for the same original, and keeps the values
+// that its last user set.
 #pragma once
 
 #include "engine/render/Material.h"
 
 namespace EngMaterialRecycler {
 Ref<Material> getUniqueEngMaterial(const Ref<Material>& origMaterial);
-void freeUniqueEngMaterial(const Ref<Material>& clonedMat); // ignores what wasn't handed out here
+void freeUniqueEngMaterial(const Ref<Material>& clonedMat); // ignores materials that weren't handed out here
 }

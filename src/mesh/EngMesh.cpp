@@ -47,7 +47,7 @@ void EngMesh::BindMesh(const Ref<Mesh>& mesh) {
 	BindMaterials();
 }
 
-// One material for each sub-mesh: further clones stay out, and the last one serves those that lack one.
+// One material per sub-mesh: extra clones are left out, and the last clone fills any remaining slots.
 void EngMesh::BindMaterials() {
 	if (!Alive(renderer_)) return;
 	renderer_->materials = clonedMaterials_;

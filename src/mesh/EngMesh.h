@@ -1,5 +1,5 @@
-// A mesh on a scene object: its filter, its renderer, and its own clones of a KeshMaterial's materials. Almost all that
-// the game generates is drawn by one of these.
+// Shows a mesh on a scene object. It owns the filter, the renderer and its own clones of a KeshMaterial's materials.
+// Almost all generated geometry is drawn through one of these.
 #pragma once
 
 #include "engine/objects/SceneObject.h"
@@ -21,10 +21,10 @@ public:
 	~EngMesh();
 
 	void Init(const Ref<SceneObject>& go, const KeshMaterial* origMat, RenderType rtype = RenderType::Static);
-	// Shows a mesh that others own.
+	// Shows a shared mesh without owning it.
 	void Init(const Ref<Mesh>& sharedMesh, const Ref<SceneObject>& go, const KeshMaterial* origMat,
 			  RenderType rtype = RenderType::Static);
-	// Gives the old clones back, unless it is the same material.
+	// Replaces the clones, unless the material is the same.
 	void SetKeshMaterial(const KeshMaterial* origMat, RenderType rtype = RenderType::Static);
 	bool IsMaterialDif(const KeshMaterial* mat) const { return mat != origKeshMat_; }
 
@@ -33,9 +33,9 @@ public:
 	const Ref<Mesh>& UsedMesh() { return mesh2_.GetMesh(); }
 	MeshHelper& Helper() { return mesh2_; }
 
-	void SetBones(std::vector<Ref<SceneObject>> bones); // of a skinned one
+	void SetBones(std::vector<Ref<SceneObject>> bones); // only for RenderType::Skinned
 
-	// They answer whether that changed anything.
+	// Both return whether the visibility changed.
 	bool Show() { return SetVisible(true); }
 	bool Hide() { return SetVisible(false); }
 
@@ -48,7 +48,7 @@ public:
 	void TrySetValue(const Property& refname, const ZelTexture& value) { TrySetValue(refname, value.texture); }
 	const std::vector<Ref<Material>>& ClonedMaterials() const { return clonedMaterials_; }
 
-	// Gives everything back: clones, an own mesh, the components.
+	// Frees the clones and the owned mesh, and destroys the components.
 	void Clean();
 
 private:

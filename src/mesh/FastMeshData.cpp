@@ -25,8 +25,9 @@ void FastMeshData::ClearAll() {
 }
 
 void FastMeshData::HideTriangle(int atIndice) {
-	const int corner = finalIndices[atIndice];
-	finalIndices.At(atIndice + 1) = finalIndices.At(atIndice + 2) = corner;
+	const int vertex = finalIndices[atIndice];
+	finalIndices.At(atIndice + 1) = vertex;
+	finalIndices.At(atIndice + 2) = vertex;
 }
 
 void FastMeshData::ClampVertexCount(int fromIndex) {

@@ -1,5 +1,5 @@
-// A mesh that grows vertex by vertex: what the shape mesher, the polygon cutter and the UI shapes build into.
-// Builders add the same number of entries to every stream that they use.
+// A mesh that grows vertex by vertex, used by the shape mesher, the polygon cutter and the UI shapes. Builders must add
+// the same number of entries to every stream they use.
 #pragma once
 
 #include "core/containers/ArrayList2.h"
@@ -24,13 +24,13 @@ public:
 
 	void SetCapacity(int capacity);
 	void ClearAll();
-	// Makes the triangle that starts at this place of the index list a point.
+	// Makes the triangle that starts at this position in the index list degenerate.
 	void HideTriangle(int atIndice);
-	// Drops the vertices from this one on; indices stay.
+	// Drops the vertices from this index on, leaving the index list alone.
 	void ClampVertexCount(int fromIndex);
-	// Fills the index storage behind the count with triangles that nobody sees.
+	// Fills the unused index capacity with degenerate triangles.
 	void Finish() { finalIndices.FillUnusedBuffer(0); }
-	// Gives back the storage that is not used.
+	// Frees the unused capacity.
 	void FinishAndStripAll();
 
 	void AppendFrom(const FastMeshData& from);
@@ -46,6 +46,6 @@ public:
 };
 
 namespace Mesh_Helpers {
-// A flip of -1 mirrors that coordinate about the middle of the texture.
+// A flip of -1 mirrors that coordinate about 0.5.
 void ScaleUV(Vec2& uv, Vec2 flipUV);
 }

@@ -3,5 +3,5 @@
 class FastMeshData;
 class Mesh;
 
-// Hands all streams over; bounds are the caller's.
+// Copies all streams into the mesh. The caller sets the bounds.
 void Upload(const FastMeshData& from, Mesh& to);

@@ -28,8 +28,8 @@ const Property KeshMaterial::Property_FrameInfo("_FrameSign");
 const Property KeshMaterial::Property_WorldCameraInfo("_worldSpaceCamPos");
 const Property KeshMaterial::Property_HDR("_HDR");
 
-// What has lost its file draws nothing.
-static std::vector<Ref<Material>> WithoutGaps(std::vector<Ref<Material>> materials) {
+// Replaces materials that failed to load with hidden ones.
+static std::vector<Ref<Material>> ReplaceMissing(std::vector<Ref<Material>> materials) {
 	for (Ref<Material>& material : materials) {
 		if (Alive(material)) continue;
 		material = New<Material>();
@@ -41,7 +41,7 @@ static std::vector<Ref<Material>> WithoutGaps(std::vector<Ref<Material>> materia
 KeshMaterial::KeshMaterial(KeshMaterialType type, std::vector<Ref<Material>> materials, AutoUpdateFlags flags0,
 						   AutoUpdateFlags flags1)
 	: type(type),
-	  engOriginalMaterials(WithoutGaps(std::move(materials))), flags_{flags0, flags1, AutoUpdateFlags::All} {}
+	  engOriginalMaterials(ReplaceMissing(std::move(materials))), flags_{flags0, flags1, AutoUpdateFlags::All} {}
 
 AutoUpdateFlags KeshMaterial::autoUpdateFlags(int materialIndex) const {
 	return flags_[materialIndex == 1 || materialIndex == 2 ? size_t(materialIndex) : 0];

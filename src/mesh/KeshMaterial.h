@@ -1,5 +1,5 @@
-// One kind of surface: the one to three engine materials that it is drawn with, and which of their values follow the
-// frame. Nobody draws with these materials themselves: each renderer takes clones and gives them back.
+// One kind of surface: one to three engine materials, and which of their values are updated every frame. The originals
+// are templates; each renderer takes clones and frees them again.
 #pragma once
 
 #include "engine/render/Material.h"
@@ -24,13 +24,13 @@ public:
 	const KeshMaterialType type;
 	const std::vector<Ref<Material>> engOriginalMaterials;
 
-	// Those of the materials behind the third are those of the first.
+	// Materials beyond the third use the flags of the first.
 	AutoUpdateFlags autoUpdateFlags(int materialIndex) const;
 	void ResetFlags() { flags_.fill(AutoUpdateFlags::All); }
 	void SetFlags(AutoUpdateFlags flags) { flags_[0] = flags; }
 	void SetFlags(AutoUpdateFlags flags0, AutoUpdateFlags flags1) { flags_ = {flags0, flags1, flags_[2]}; }
 
-	// One clone of each material. They keep what their last user set, but for the values that follow the frame.
+	// One clone of each material. A recycled clone keeps its old values, except the automatically updated ones.
 	void CreateCloneMaterials(std::vector<Ref<Material>>& clonedMaterials) const;
 	static void FreeClonedMaterials(std::vector<Ref<Material>>& clonedMaterials);
 

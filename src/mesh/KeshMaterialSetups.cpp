@@ -34,8 +34,8 @@ struct KeshMaterialSetups::Store {
 		const auto add = [this](KeshMaterialType type, Flags flags, const Ref<Material>& material) {
 			kinds[size_t(type)] = std::make_unique<KeshMaterial>(type, std::vector{material}, flags);
 		};
-		// Solid bodies are drawn with glowing edges on top.
-		const auto addBody = [&](KeshMaterialType type, const Ref<Material>& material) {
+		// Solids get a second material for their glowing edges.
+		const auto addSolid = [&](KeshMaterialType type, const Ref<Material>& material) {
 			kinds[size_t(type)] = std::make_unique<KeshMaterial>(type, std::vector{material, s.matEdgeLaser_Item},
 																 Flags::All_Ambient, Flags::All);
 		};
@@ -53,9 +53,9 @@ struct KeshMaterialSetups::Store {
 		add(ScreenEffect, Flags::None, s.matScreenEffect);
 		add(TriangleExplosion, Flags::None, s.matTriangleExplosion);
 		add(FreeLaser, Flags::All, s.mat3DLaser);
-		addBody(LevelObjects, s.matLevelObject);
-		addBody(LevelEnemy, s.matLevelEnemy);
-		addBody(LevelWalls, s.matLevelWall_Low);
+		addSolid(LevelObjects, s.matLevelObject);
+		addSolid(LevelEnemy, s.matLevelEnemy);
+		addSolid(LevelWalls, s.matLevelWall_Low);
 		add(SkyboxAdditive, Flags::All, s.matSkyboxAdditive);
 		add(SkyboxOpaque, Flags::All, s.matSkyboxOpaque);
 		add(SkyboxItem, Flags::All, s.matSkyboxItem);

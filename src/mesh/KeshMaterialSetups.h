@@ -1,4 +1,4 @@
-// The store of all kinds of surfaces. Its materials are named in assets/Pellucor/KeshMaterial_Store.
+// The store of all material kinds. assets/Pellucor/KeshMaterial_Store names their engine materials.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -10,12 +10,12 @@ public:
 	using KeshMaterialType = ::KeshMaterialType;
 	enum class BlendingMode { Additive, Multiplicative, Solid, Darken };
 
-	// None for the kind None. The first call reads the store.
+	// Null for the type None. The first call loads the store.
 	static KeshMaterial* GetMaterialRef(KeshMaterialType type);
 	static void Warmup() { GetMaterialRef(KeshMaterialType::Rim); }
 	static Ref<Material> GetEngDummyMaterial(); // draws nothing
 	static bool IsValid(const KeshMaterial* mat) { return mat && !mat->engOriginalMaterials.empty(); }
-	// For a material that is in no store; nothing in it follows the frame.
+	// Wraps a material that is not in the store. It gets no automatic updates.
 	static KeshMaterial CreateFromEngMaterial(const Ref<Material>& mat) { return {KeshMaterialType::None, {mat}}; }
 
 private:

@@ -1,8 +1,8 @@
 #pragma once
 
-// What a thing is made of, as the player sees it.
+// The material kinds in the KeshMaterialSetups store.
 enum class KeshMaterialType {
-	None, // made from a material of its own
+	None, // not from the store
 	Rim,
 	LevelObjects,
 	LevelEnemy,

@@ -4,6 +4,6 @@
 
 #include "mesh/FastMeshData.h"
 
-// The lines of light along the edges of bodies. Each edge becomes a flat strip with caps at its ends; the edge-laser
-// materials widen it towards the sides (w of the second texture channel) of its direction (x, y, z).
-FastMeshData CreateLaserEdgeMesh(std::span<const Vec3> segments, float lineExtraLength); // two points for each edge
+// Builds the glowing lines along a mesh's edges. Each edge becomes a zero-width quad strip with caps, which the edge
+// shader widens. The second UV channel holds the edge's direction in xyz and the side in w.
+FastMeshData CreateLaserEdgeMesh(std::span<const Vec3> segments, float lineExtraLength); // two points per edge

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Appends `from` behind exactly `before` entries, so that both meshes' vertices keep their values.
+// Resizes `to` to exactly `before` entries first, so that the appended values line up with their vertices.
 template<class T> void AppendStream(std::vector<T>& to, const std::vector<T>& from, size_t before) {
 	if (from.empty()) return;
 	to.resize(before);
@@ -93,7 +93,7 @@ void MeshData::AppendMesh(const MeshData& from) {
 	AppendStream(uv2_3, from.uv2_3, before);
 	AppendStream(uv2_4, from.uv2_4, before);
 
-	// Only UVs are filled up where the other mesh has none.
+	// Only UV streams are padded when one of the meshes lacks them.
 	const size_t count = verts.size();
 	PadStream(uv1_2, count);
 	PadStream(uv1_3, count);
@@ -140,12 +140,12 @@ void MeshData::ResizeRim2QuadsAndVertices(int edgeCount, int loopCount) {
 void MeshData::SetupRimIndices4QuadStrip(int edgeCount) {
 	if (edgeCount == 0) return;
 	const int ring = 2 * edgeCount;
-	int corner = 0;
+	int vertex = 0;
 	for (size_t i = 0; i + 6 <= indices.size(); i += 6) {
-		if (corner + ring + 1 >= VertexCount()) corner = std::max(corner - ring, 0);
-		const int quad[] = {corner, corner + ring + 1, corner + ring, corner + ring + 1, corner, corner + 1};
+		if (vertex + ring + 1 >= VertexCount()) vertex = std::max(vertex - ring, 0);
+		const int quad[] = {vertex, vertex + ring + 1, vertex + ring, vertex + ring + 1, vertex, vertex + 1};
 		std::copy(std::begin(quad), std::end(quad), indices.begin() + i);
-		corner += 2;
+		vertex += 2;
 	}
 }
 

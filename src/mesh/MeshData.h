@@ -7,14 +7,14 @@
 
 class Mesh;
 
-// A mesh on the CPU: one plain array per vertex stream, which builders fill in place and EngMesh hands to the
-// engine. An empty stream is an absent one. Containers from the pool keep the contents of their last user,
-// so a builder sizes and overwrites every stream that it uploads.
+// A mesh on the CPU: one array per vertex stream, which builders fill in place and EngMesh uploads. An empty stream is
+// absent. A pooled instance keeps its last user's contents, so a builder must size and overwrite every stream it
+// uploads.
 class MeshData {
 public:
-	// An edge that is drawn as a line of light.
+	// An edge that is drawn as a glowing line.
 	struct EdgeInfo {
-		int p0 = 0, p1 = 0;           // vertices
+		int p0 = 0, p1 = 0;           // vertex indices
 		float scale0 = 0, scale1 = 0; // widths at the two ends
 		Vec3 dir, right;
 
@@ -26,34 +26,34 @@ public:
 	static MeshData& NewMesh();
 	static MeshData& NewMesh(const Mesh* mesh);
 	void Recycle();
-	void recycle() {} // contents stay
+	void recycle() {} // keeps the contents
 	static void Warmup(int elementsCount);
 
-	// Reads the streams of an engine mesh; nothing when there is none.
+	// Copies the streams of an engine mesh. Does nothing for null.
 	void init(const Mesh* mesh);
-	// A copy in which every triangle has corners of its own.
+	// A copy in which no vertex is shared between triangles.
 	static MeshData debugNewTriangleMesh(const MeshData& mesh);
 
 	int materialCount() const { return subIndices.empty() ? 1 : int(subIndices.size()); }
 	int VertexCount() const { return int(verts.size()); }
 	int IndicesCount() const { return int(indices.size()); }
-	// Entries of a UV channel in the form with that many components.
+	// The size of a UV channel's array with that many components.
 	int UV1_Count(int components) const;
 	int UV2_Count(int components) const;
 
 	void AppendMesh(const MeshData& from);
-	// Everything but the three- and four-component UVs, the bones and the edge list.
+	// Copies everything except the three- and four-component UVs, the bones and the edge list.
 	void CopyTo(MeshData& to) const;
 
-	// Quad strips: ring after ring of edges, with two vertices of its own for every edge.
+	// Sizes the streams for quad strips: `loopCount` rings of edges, with two vertices per edge.
 	void ResizeRim2QuadsAndVertices(int edgeCount, int loopCount);
-	// Joins the rings over the whole index array. Quads that would pass the last ring fall back onto it.
+	// Fills the whole index array with quads between the rings. Quads beyond the last ring are folded back onto it.
 	void SetupRimIndices4QuadStrip(int edgeCount);
-	// v runs across every edge: upwards on the right of the axis, downwards on the left.
+	// v runs across each edge, and is mirrored between the left and the right half of the tunnel.
 	void RemapRimUV4QuadStrip(std::span<const Vec2> rim);
 	void RemapUV4IndividualQuads(std::span<const Vec2> rim, int quadCount);
 
-	// Each edge once, also where the two sides of a seam have vertices of their own. Computed at the first call.
+	// Lists each edge once, even where a seam duplicates its vertices. Cached after the first call.
 	std::span<const EdgeInfo> CreateUniqueEdgesList();
 	// Shared vertices keep the normal of their last triangle.
 	void CalcFlatNormals();
@@ -65,9 +65,9 @@ public:
 	static Vec3 calcNormal(Vec3 a, Vec3 b, Vec3 c);
 	static float area(Vec3 a, Vec3 b, Vec3 c);
 
-	// Only so much from the start of each stream is sent and drawn; 0 = all. For geometry that changes each frame.
+	// How many vertices are uploaded and how many indices are drawn; 0 = all. For geometry that changes every frame.
 	int usedVertices = 0, usedIndices = 0;
-	int triCount = 0;                         // kept by the quad builders, two per quad
+	int triCount = 0;                         // maintained by the quad builders
 	std::vector<int> indices;                 // all triangles
 	std::vector<std::vector<int>> subIndices; // per material, if there is more than one
 	std::vector<Vec3> verts;
@@ -80,13 +80,13 @@ public:
 	std::vector<Vec2> uv2_2; // second channel likewise
 	std::vector<Vec3> uv2_3;
 	std::vector<Vec4> uv2_4;
-	std::vector<uint8_t> weights; // the one bone that moves each vertex
+	std::vector<uint8_t> weights; // one bone index per vertex
 	std::vector<Mat4> bindPoses;
 	Bounds bounds{{}, {500, 500, 500}};
 	std::vector<EdgeInfo> cachedEdgeList;
 };
 
-// Weights of a point in a triangle: the corners' shares in it.
+// The barycentric coordinates of a point in a triangle.
 struct Barycentric {
 	float u = 0, v = 0, w = 0;
 

@@ -31,7 +31,7 @@ void MeshHelper::SetFrom(const MeshData* data, int flags) {
 		const size_t most = data->usedVertices > 0 ? size_t(data->usedVertices) : stream.size();
 		return std::span(stream.data(), std::min(most, stream.size()));
 	};
-	// Of the forms of a UV channel the widest one holds.
+	// If a UV channel has several arrays, the one with the most components is used.
 	const auto sendUVs = [&](int channel, const auto& two, const auto& three, const auto& four) {
 		if (!four.empty())
 			mesh.SetUvs(channel, used(four));

@@ -1,4 +1,4 @@
-// Owns an engine mesh, or borrows one, and sends it the streams of a MeshData.
+// Owns or borrows an engine mesh, and uploads the streams of a MeshData into it.
 #pragma once
 
 #include "engine/render/Mesh.h"
@@ -7,7 +7,7 @@ class MeshData;
 
 class MeshHelper {
 public:
-	// What an upload sends. Colors, UVs3 and DelayUpload are accepted and send nothing.
+	// The streams to upload. Colors, UVs3 and DelayUpload are accepted but have no effect.
 	enum DataFlags {
 		Indices = 1,
 		Verts = 2,
@@ -22,7 +22,7 @@ public:
 		Bounds = 1024,
 		UploadMesh = 2048,
 		DelayUpload = 4096,
-		MarkUnreadable = 8192, // with UploadMesh: forget the data once it is uploaded
+		MarkUnreadable = 8192, // with UploadMesh: frees the CPU copy after the upload
 		I_V_UV = Indices | Verts | UVs,
 		I_V_C = Indices | Verts | Colors,
 		I_V_T_UV = Indices | Verts | Tangents | UVs,
@@ -34,14 +34,14 @@ public:
 	MeshHelper() = default;
 	MeshHelper(const MeshHelper&) = delete;
 
-	const Ref<Mesh>& GetMesh();          // a new one when there is none
-	void SetMesh(const Ref<Mesh>& mesh); // one that others own
+	const Ref<Mesh>& GetMesh();          // creates one if needed
+	void SetMesh(const Ref<Mesh>& mesh); // borrows it
 	void Clear();
 
-	// The engine draws what changed; without data only the upload flags count.
+	// With null data, only MarkUnreadable has an effect.
 	void SetFrom(const MeshData* data, int flags);
 
-	float customStoredValue_HalfStreakAngle = 0; // kept for the owner
+	float customStoredValue_HalfStreakAngle = 0; // used by FlareGenerator
 
 private:
 	Ref<Mesh> mesh_;

@@ -7,7 +7,7 @@
 
 namespace {
 
-struct Corner {
+struct Vertex {
 	Vec3 position;
 	Vec2 uv;
 };
@@ -18,36 +18,36 @@ void Begin(MeshData& mesh) {
 	mesh.indices.clear();
 }
 
-void AddCorners(MeshData& mesh, std::initializer_list<Corner> corners) {
-	for (const Corner& corner : corners) {
-		mesh.verts.push_back(corner.position);
-		mesh.uv1_2.push_back(corner.uv);
+void AddVertices(MeshData& mesh, std::initializer_list<Vertex> vertices) {
+	for (const Vertex& vertex : vertices) {
+		mesh.verts.push_back(vertex.position);
+		mesh.uv1_2.push_back(vertex.uv);
 	}
 }
 
-void AddTriangles(MeshData& mesh, int base, std::initializer_list<int> corners) {
-	for (const int corner : corners) mesh.indices.push_back(base + corner);
+void AddTriangles(MeshData& mesh, int base, std::initializer_list<int> offsets) {
+	for (const int offset : offsets) mesh.indices.push_back(base + offset);
 }
 
 void AddEdge(MeshData& mesh, int from, int to, float width0 = 1, float width1 = 1) {
 	mesh.cachedEdgeList.push_back(MeshData::EdgeInfo().Fill(from, to, width0, width1, mesh.verts));
 }
 
-// A strip of light along a line: v is 0.5 on it, 0 and 1 at its sides.
+// A glowing line as a flat strip: v is 0.5 along its center, and 0 and 1 at its sides.
 void AddGridLine(MeshData& mesh, Vec3 a, Vec3 b, Vec3 side) {
 	const int base = mesh.VertexCount();
-	AddCorners(mesh, {{a + side, {1, 0}},
-					  {a, {1, 0.5f}},
-					  {b, {1, 0.5f}},
-					  {b + side, {1, 0}},
-					  {a - side, {1, 1}},
-					  {b - side, {1, 1}}});
+	AddVertices(mesh, {{a + side, {1, 0}},
+					   {a, {1, 0.5f}},
+					   {b, {1, 0.5f}},
+					   {b + side, {1, 0}},
+					   {a - side, {1, 1}},
+					   {b - side, {1, 1}}});
 	AddTriangles(mesh, base, {0, 1, 2, 2, 3, 0, 1, 4, 5, 5, 2, 1});
 }
 
 Bounds GridBounds(float size) { return {{size / 2, 0, size / 2}, {size / 2, 0, size / 2}}; }
 
-// The points of an arc; those of a full circle end before the first one comes again.
+// The subdivision of an arc. A full circle doesn't repeat its first point.
 struct Arc {
 	int points, quads;
 	float angleSize;
@@ -100,12 +100,12 @@ void GetSimpleLaserPlane(MeshData& meshData, Vec3 p0, Vec3 p1, float width0, flo
 						 float brightness1) {
 	Begin(meshData);
 	const Vec3 side0 = Vec3::Right * width0, side1 = Vec3::Right * width1;
-	AddCorners(meshData, {{p0 - side0, {1, 0}},
-						  {p0, {1, brightness0}},
-						  {p0 + side0, {1, 0}},
-						  {p1 + side1, {1, 0}},
-						  {p1, {1, brightness1}},
-						  {p1 - side1, {1, 0}}});
+	AddVertices(meshData, {{p0 - side0, {1, 0}},
+						   {p0, {1, brightness0}},
+						   {p0 + side0, {1, 0}},
+						   {p1 + side1, {1, 0}},
+						   {p1, {1, brightness1}},
+						   {p1 - side1, {1, 0}}});
 	AddTriangles(meshData, 0, {1, 0, 4, 0, 5, 4, 2, 1, 4, 2, 4, 3});
 	meshData.bounds = Bounds::FromMinMax(Min(p0, p1), Max(p0, p1));
 }
@@ -121,11 +121,11 @@ void GetLaserLine(MeshData& meshData, Vec3 p0, Vec3 p1) {
 void GetPyramid(MeshData& meshData, int flags, float scaleWidth, float scaleHeight, bool createBottom) {
 	const float w = scaleWidth, h = scaleHeight;
 	Begin(meshData);
-	AddCorners(meshData, {{{-w, 0, -w}, {0.12f, 0.12f}},
-						  {{-w, 0, w}, {0.12f, 0.3f}},
-						  {{w, 0, w}, {0.18f, 0.12f}},
-						  {{w, 0, -w}, {0.24f, 0.3f}},
-						  {{0, h, 0}, {0.48f, 0.48f}}});
+	AddVertices(meshData, {{{-w, 0, -w}, {0.12f, 0.12f}},
+						   {{-w, 0, w}, {0.12f, 0.3f}},
+						   {{w, 0, w}, {0.18f, 0.12f}},
+						   {{w, 0, -w}, {0.24f, 0.3f}},
+						   {{0, h, 0}, {0.48f, 0.48f}}});
 	AddTriangles(meshData, 0, {4, 0, 1, 4, 1, 2, 4, 2, 3, 4, 3, 0});
 	if (HasFlag(flags, Edges)) {
 		meshData.cachedEdgeList.clear();
@@ -151,18 +151,18 @@ void GetHemiSphere(MeshData& meshData, int radialSegments, int heightSegments, f
 		const float height = ring == heightSegments ? 0 : Cos(fromUp);
 		for (int i = 0; i < arc.points; ++i) {
 			const Vec3 around = MathHelpers::CirclePointXZ_Deg(arc.Angle(i)) * Sin(fromUp);
-			AddCorners(meshData,
-					   {{Vec3{around.x, height, around.z} * radius, {arc.SunPower(i), 1 - gradient * height}}});
+			AddVertices(meshData,
+						{{Vec3{around.x, height, around.z} * radius, {arc.SunPower(i), 1 - gradient * height}}});
 		}
 	}
 	const int apex = meshData.VertexCount();
-	AddCorners(meshData, {{{0, radius, 0}, {0, 0}}});
+	AddVertices(meshData, {{{0, radius, 0}, {0, 0}}});
 
 	for (int ring = 1; ring < heightSegments; ++ring) {
 		for (int i = 0; i < arc.quads; ++i) {
 			const int base = (ring - 1) * arc.points, next = (i + 1) % arc.points;
 			const int a = i, b = next, c = arc.points + i, d = arc.points + next;
-			// The diagonals mirror each other about the middle, where the sun stands.
+			// The quads' diagonals are mirrored about the middle of the arc, where the sun is.
 			if (i > arc.quads / 2)
 				AddTriangles(meshData, base, {a, d, c, a, b, d});
 			else
@@ -184,7 +184,8 @@ void GetHorizon(MeshData& meshData, int radialSegments, float radius, float heig
 	const Arc arc(radialSegments, createAngleSize);
 	for (int i = 0; i < arc.points; ++i) {
 		const Vec3 c = MathHelpers::CirclePointXZ_Deg(arc.Angle(i)) * radius;
-		AddCorners(meshData, {{{c.x, height, c.z}, {arc.SunPower(i), 0}}, {{c.x, -height, c.z}, {arc.SunPower(i), 1}}});
+		AddVertices(meshData,
+					{{{c.x, height, c.z}, {arc.SunPower(i), 0}}, {{c.x, -height, c.z}, {arc.SunPower(i), 1}}});
 	}
 	for (int i = 0; i < arc.quads; ++i) {
 		const int top = 2 * i, next = 2 * ((i + 1) % arc.points);

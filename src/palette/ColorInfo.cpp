@@ -7,7 +7,7 @@
 
 using enum ColorSet;
 
-// Grey stands beside the wheel. Purple is its own left triad: the tunnels were tuned with that.
+// Gray is not on the wheel. Purple is its own left triad; the tunnels were tuned with that.
 static constexpr std::array<ColorInfo, size_t(Last)> WHEEL = {{
 	// me, opposite, neighbours, triads
 	{Brown, Aqua, Red, Yellow, Purple, Green},

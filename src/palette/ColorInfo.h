@@ -2,11 +2,11 @@
 
 #include "palette/ColorSet.h"
 
-// What goes with a colour set, on a colour wheel that was arranged by eye.
+// The color sets that harmonize with one set, on a hand-tuned color wheel.
 struct ColorInfo {
 	ColorSet me, opposite, neighborLeft, neighborRight, triadLeft, triadRight;
 
-	// Drawn from the seeded streams of the logic that builds the tunnel.
+	// Both use the current mode's seeded random streams.
 	ColorSet RandomNeighbor() const;
 	ColorSet RandomTriad() const;
 };

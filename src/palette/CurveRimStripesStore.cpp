@@ -19,11 +19,11 @@ namespace {
 using enum RimCurve;
 
 struct Profile {
-	RimCurve mirrorOf = Last; // the partner whose curve it mirrors; Last for those with a curve of their own
-	int strips = 0;           // parallel lines of light; 0 for asymmetric profiles
+	RimCurve mirrorOf = Last; // Last if it has its own curve
+	int strips = 0;           // number of parallel lines; 0 for asymmetric profiles
 	float minWidth = 0.08f;
-	int weight = 10;         // in the random choice among all
-	RimCurve flipped = Last; // what it is on the other side; Last for itself
+	int weight = 10;         // for RandomMode::Anykind
+	RimCurve flipped = Last; // on the tunnel's other side; Last if it stays the same
 };
 
 constexpr std::array<Profile, size_t(Last)> PROFILES = {{

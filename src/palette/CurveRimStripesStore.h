@@ -1,4 +1,4 @@
-// The cross-section profiles of the tunnel's rims: their curves, and what the rim generators need to know to pick one.
+// The cross-section profiles of the tunnel's rims: their curves, and the traits by which rim generators pick one.
 #pragma once
 
 #include "engine/base/Curve.h"
@@ -16,13 +16,13 @@ public:
 	static const Curve& GetCurve(CurveType ct);
 	static int Count() { return int(CurveType::Last); }
 
-	static float GetMinWidth(CurveType type); // the narrowest rim on which the profile can still be made out
+	static float GetMinWidth(CurveType type); // of a rim on which the profile is still recognizable
 	static bool IsSymmetric(CurveType type);
-	static CurveType GetFlippedType(CurveType type); // what the profile is on the tunnel's other side
+	static CurveType GetFlippedType(CurveType type); // its counterpart on the tunnel's other side
 
-	// Level content: drawn from the seeded streams of the logic that builds the tunnel.
+	// The random picks use the current mode's seeded streams, as they are level content.
 	static CurveType Random(RandomMode selectionMode);
-	static void GetAllTypesAsList(std::vector<CurveType>& outList); // those that Anykind may give
+	static void GetAllTypesAsList(std::vector<CurveType>& outList); // those that Anykind can return
 	static CurveType RandomTypeFromListAndRemove(std::vector<CurveType>& available);
 
 private:

@@ -1,4 +1,4 @@
-// The names of the curves that light is shaped with, one list for each store. The order is that of the stores' files.
+// The curve names, one enum per store, in the order of the store's fields.
 #pragma once
 
 enum class ColorHelperCurve {
@@ -45,7 +45,7 @@ enum class MathCurve {
 	Last
 };
 enum class BarCurve { Stripes, Stripes2, Wide, Tiles, Tiles2, Last };
-// Across a rim from edge to edge. Those ending in _Inv mirror their partner.
+// Profiles across a rim, from edge to edge. Those ending in _Inv are mirror images.
 enum class RimCurve {
 	CenterLaser,
 	DualLaser,

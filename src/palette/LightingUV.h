@@ -2,7 +2,7 @@
 
 #include "engine/base/Math.h"
 
-// Where a corner of a mesh reads the generated light textures: its brightness, and its place across the lit profile.
+// UVs for the lookup textures: u is the brightness, v the position across the glow's profile.
 namespace VisualHelpers {
 constexpr Vec2 CalcLightingUV(float meshValue) { return {1, meshValue}; }
 constexpr Vec2 CalcLightingUV(float brightness, float meshValue) { return {brightness, meshValue}; }

@@ -1,5 +1,5 @@
-// Computes the small textures that all light is drawn through. A row is a place across the lit profile, a column a
-// brightness: from nothing on the left over the deep and the pure colour to white-hot on the right.
+// Computes the pixels of a lookup texture. Rows run across the glow's profile. Columns are brightness, from black on
+// the left through the deep and the pure color to white-hot on the right.
 #pragma once
 
 #include "engine/base/Curve.h"
@@ -11,18 +11,18 @@ struct LookupRamp {
 	float hue = 0; // in turns; below 0 for grey
 	Color tint;
 	float powerMultiplier = 2; // brightness of the last column
-	const Curve& power;        // profile value to light
+	const Curve& power;        // maps the profile value to brightness
 	const Curve& saturation;   // by luminosity
 	const Curve& hueShift;     // in turns, by brightness
 	const Curve& tintPower;    // by brightness
 
-	// The colour at a profile value and a column's power.
+	// The color for a profile value in a column of the given power.
 	Color Shade(float profile, float columnPower) const;
 };
 
 struct LookupEdges {
 	bool blackLeft = false;      // the darkest column is black
-	bool blackTopBottom = false; // so are the first and last row
+	bool blackTopBottom = false; // the first and the last row are black
 };
 
 void RenderLookup(const LookupRamp& ramp, const Curve& profile, LookupEdges edges, int width, std::span<Color> pixels);

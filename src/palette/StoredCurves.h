@@ -8,13 +8,12 @@
 #include <string>
 #include <vector>
 
-// The curves of the store's file, in the order of its described fields. Those that the file leaves out, or all of them
-// when there is no file, are empty: they give 0 everywhere.
+// Loads a store's curves, in the order of its described fields. Missing curves are empty and evaluate to 0.
 template<class Store> std::vector<Curve> StoredCurves(std::string_view folder = "Pellucor/") {
 	const Class& described = Store::StaticClass();
 	const std::string path = std::string(folder) + std::string(described.name);
 	const Ref<Store> store = Load<Store>(path);
-	if (store == nullptr) Log::Error("No curves here", path);
+	if (store == nullptr) Log::Error("Curve store not found", path);
 	std::vector<Curve> curves;
 	for (const Field& field : described.fields)
 		curves.push_back(store != nullptr ? *static_cast<const Curve*>(FieldIn(*store, field)) : Curve());

@@ -1,6 +1,6 @@
-// Computes the small lookup textures that all light of the game is drawn through: one for each profile curve and each
-// colour set, 684 in all. Left to right they run from black to white-hot, upwards across the lit profile. Each kind is
-// made at its first use, or while the game starts, and then stays.
+// Generates the small lookup textures through which all glows are drawn: one per profile curve and color set, 684 in
+// all. u runs from black to white-hot, v across the profile. Each texture type is generated on first use or by the
+// warm-up, and then kept.
 #pragma once
 
 #include "engine/base/Math.h"
@@ -25,17 +25,17 @@ public:
 	static ZelTexture GetTextureByColor4Type(ColorSet color, LineCurve type);
 	static ZelTexture GetBlackTexture() { return {Texture::Black(), ColorSet::Brown}; }
 
-	// How much light a generated texture gives; none for others.
+	// The mean brightness of a generated texture's profile; empty for any other texture.
 	static std::optional<float> GetLightingScale(const Ref<Texture>& texture);
 	static float GetHueValueForColor(ColorSet color); // in turns; negative for grey
 	static const ColorInfo& GetColorInfo(ColorSet color);
-	static ColorSet debugGetRandomColor(); // not by the level's seeds
+	static ColorSet debugGetRandomColor(); // unseeded
 
-	// Makes one more kind, or all that are missing, before anybody waits for them.
+	// Generate the next texture type, or all remaining ones, ahead of their use.
 	static void WarmupNext();
 	static void WarmupRemaining();
 
-	// Parts of a texture that one of its texels takes up.
+	// The size of a texel in UV units.
 	static constexpr float fullUTexel = 1 / 6.0f, fullVTexel = 1 / 64.0f;
 	static constexpr float halfUTexel = fullUTexel / 2, halfVTexel = fullVTexel / 2;
 	static constexpr float multHalfUTexel = 1 - halfUTexel, multHalfVTexel = 1 - halfVTexel;

@@ -3,7 +3,7 @@
 #include "engine/render/Texture.h"
 #include "palette/ColorSet.h"
 
-// A texture that light is drawn through, with the colours that it was made in.
+// A lookup texture together with its color set.
 struct ZelTexture {
 	Ref<Texture> texture;
 	ColorSet color = ColorSet::Brown;

@@ -13,7 +13,7 @@ static Camera& NewCamera(float depth) {
 	return camera;
 }
 
-TEST(CamerasTest, OnlyTheLowestClears) {
+TEST(CamerasTest, OnlyTheLowestCameraClears) {
 	TestApp app;
 	SceneObject::New()->Add<CameraClearHandler>();
 	Camera &first = NewCamera(0), &second = NewCamera(0), &below = NewCamera(-1);
@@ -25,14 +25,14 @@ TEST(CamerasTest, OnlyTheLowestClears) {
 
 	below.SetEnabled(false);
 	app.Step();
-	EXPECT_EQ(first.clear, Camera::Clear::Color) << "the first of equals";
+	EXPECT_EQ(first.clear, Camera::Clear::Color) << "the first wins a tie";
 	EXPECT_EQ(second.clear, Camera::Clear::Nothing);
 	DestroyNow(first.Owner());
 	app.Step();
 	EXPECT_EQ(second.clear, Camera::Clear::Color);
 }
 
-TEST(CamerasTest, ClearsToBlackForAWhileAfterThePlayerWentAway) {
+TEST(CamerasTest, ClearsToBlackForAFewFramesAfterFocusLoss) {
 	TestApp app;
 	Camera& camera = NewCamera(0);
 	auto& event = camera.Owner().Add<ClearScreenOnOrientationEvent>();

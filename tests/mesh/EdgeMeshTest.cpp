@@ -42,7 +42,7 @@ TEST(EdgeMeshTest, TakesTheFlatEdgesOfAMesh) {
 	EXPECT_TRUE(Same(EdgeMesh::NewEdgeMesh(&mesh)->Rim()[0], Vec2{4, 0}));
 }
 
-TEST(EdgeMeshTest, AReusedOutlineShowsNothingOfItsLastUser) {
+TEST(EdgeMeshTest, AReusedOutlineDropsItsOldStrips) {
 	Outline({{0, 0}, {1, 0}, {5, 5}, {6, 6}})->ContinuousStrips();
 	const auto next = Outline({{0, 0}, {1, 0}});
 	EXPECT_EQ(next->ContinuousStrips().size(), 1u);

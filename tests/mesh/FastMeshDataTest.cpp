@@ -13,7 +13,7 @@ FastMeshData Mesh(std::initializer_list<int> indices, int vertices) {
 std::vector<int> Indices(const FastMeshData& mesh) { return {mesh.finalIndices.begin(), mesh.finalIndices.end()}; }
 }
 
-TEST(FastMeshDataTest, AppendedTrianglesFindTheirVertices) {
+TEST(FastMeshDataTest, AppendOffsetsTheIndices) {
 	FastMeshData mesh = Mesh({}, 4);
 	mesh.AppendFrom(Mesh({0, 1, 2}, 3));
 	EXPECT_EQ(Indices(mesh), (std::vector{4, 5, 6}));
@@ -23,7 +23,7 @@ TEST(FastMeshDataTest, AppendedTrianglesFindTheirVertices) {
 	EXPECT_EQ(mesh.GetMaxZ(), -1);
 }
 
-TEST(FastMeshDataTest, HiddenTrianglesAndStaleSlotsDrawNothing) {
+TEST(FastMeshDataTest, HiddenAndUnusedTrianglesAreDegenerate) {
 	FastMeshData mesh = Mesh({0, 1, 2, 4, 5, 6}, 7);
 	mesh.HideTriangle(3);
 	EXPECT_EQ(Indices(mesh), (std::vector{0, 1, 2, 4, 4, 4}));

@@ -26,7 +26,7 @@ TEST(MaterialsTest, EveryKindHasItsMaterials) {
 	}
 }
 
-TEST(MaterialsTest, ClonesAreUsedAgainAndFollowTheFrame) {
+TEST(MaterialsTest, ClonesAreReusedAndUpdatedEveryFrame) {
 	TestApp app;
 	const KeshMaterial& walls = *KeshMaterialSetups::GetMaterialRef(Type::LevelWalls);
 	std::vector<Ref<Material>> clones(3);
@@ -45,11 +45,11 @@ TEST(MaterialsTest, ClonesAreUsedAgainAndFollowTheFrame) {
 	EXPECT_TRUE(clones.empty());
 	FlareManager::AddGlobalBrightness(0);
 	RenderManager::UpdateAllMaterials(0);
-	EXPECT_EQ(first->GetFloat(KeshMaterial::Property_HDR), 0.25f) << "a free clone no longer follows";
+	EXPECT_EQ(first->GetFloat(KeshMaterial::Property_HDR), 0.25f) << "a freed clone is no longer updated";
 
 	walls.CreateCloneMaterials(clones);
 	EXPECT_TRUE(clones[0] == first);
-	EXPECT_EQ(first->GetFloat(KeshMaterial::Property_HDR), 1) << "fresh as soon as it is used again";
+	EXPECT_EQ(first->GetFloat(KeshMaterial::Property_HDR), 1) << "updated as soon as it is reused";
 	KeshMaterial::FreeClonedMaterials(clones);
 	DestroyNow(*first);
 	walls.CreateCloneMaterials(clones);
@@ -57,7 +57,7 @@ TEST(MaterialsTest, ClonesAreUsedAgainAndFollowTheFrame) {
 	KeshMaterial::FreeClonedMaterials(clones);
 }
 
-TEST(MaterialsTest, PagesHaveNoFog) {
+TEST(MaterialsTest, UiMaterialsHaveNoFog) {
 	TestApp app;
 	const Ref<Material> material = New<Material>();
 	RenderManager::RegisterMaterial(material, AutoUpdateFlags::GUI | AutoUpdateFlags::Fog);
@@ -71,7 +71,7 @@ TEST(MaterialsTest, PagesHaveNoFog) {
 	RenderManager::UnregisterMaterial(material);
 }
 
-TEST(MaterialsTest, AMeshShowsWhatItWasGivenLast) {
+TEST(MaterialsTest, AnEngMeshShowsItsLatestUpload) {
 	TestApp app;
 	const Ref<SceneObject> object = SceneObject::New();
 	MeshData data;
@@ -107,7 +107,7 @@ TEST(MaterialsTest, AMeshShowsWhatItWasGivenLast) {
 	EXPECT_EQ(object->Find<MeshFilter>(), nullptr);
 }
 
-TEST(MaterialsTest, UnusedRoomOfGrownMeshesStaysBehind) {
+TEST(MaterialsTest, UnusedCapacityIsNotUploaded) {
 	TestApp app;
 	FastMeshData data = FastMeshData::GetEmpty(100);
 	for (int i = 0; i < 4; ++i) {

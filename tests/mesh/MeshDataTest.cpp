@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <gtest/gtest.h>
 
-TEST(MeshDataTest, AppendKeepsEveryVertexWithItsOwnValues) {
+TEST(MeshDataTest, AppendKeepsStreamsAligned) {
 	MeshData mesh;
 	mesh.verts.resize(10);
 	mesh.norms.resize(10);
@@ -36,7 +36,7 @@ TEST(MeshDataTest, RingsOfEdgesBecomeQuadStrips) {
 	for (int i = 0; i < 12; ++i) EXPECT_EQ(mesh.uv1_2[i].y, float(i % 2));
 }
 
-TEST(MeshDataTest, EveryIndexIsValidWhateverTheRimSharesTheBuffersWith) {
+TEST(MeshDataTest, QuadStripIndicesStayInRangeForAnyEdgeCount) {
 	for (const int edges : {1, 8, 19, 20, 22, 600}) {
 		MeshData mesh;
 		mesh.ResizeRim2QuadsAndVertices(20, 28);
@@ -55,7 +55,7 @@ TEST(MeshDataTest, SeamsGiveEachEdgeOnce) {
 	quad.indices = {0, 1, 2, 0, 2, 3};
 	EXPECT_EQ(quad.CreateUniqueEdgesList().size(), 5u);
 
-	// The same quad with a vertex for each corner, many times over, so that space has to be split.
+	// Many quads without shared vertices, enough for the merger to split space.
 	MeshData split = MeshData::debugNewTriangleMesh(quad);
 	const MeshData one = split;
 	for (int i = 1; i < 300; ++i) {
@@ -69,7 +69,7 @@ TEST(MeshDataTest, SeamsGiveEachEdgeOnce) {
 	EXPECT_EQ(split.CreateUniqueEdgesList().size(), expected);
 }
 
-TEST(MeshDataTest, TangentsAreSoundWithoutUsableUVs) {
+TEST(MeshDataTest, TangentsAreValidWithDegenerateUVs) {
 	MeshData mesh;
 	mesh.verts = {{0, 0, 0}, {1, 0, 0}, {0, 1, 0}};
 	mesh.indices = {0, 1, 2};

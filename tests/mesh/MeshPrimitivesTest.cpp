@@ -7,7 +7,7 @@
 using namespace MeshPrimitives;
 
 namespace {
-// How far a triangle's front looks along a direction.
+// The dot product of a triangle's normal with a direction.
 float FrontAlong(const MeshData& mesh, size_t triangle, Vec3 direction) {
 	const Vec3 a = mesh.verts[mesh.indices[triangle]], b = mesh.verts[mesh.indices[triangle + 1]],
 			   c = mesh.verts[mesh.indices[triangle + 2]];
@@ -32,7 +32,7 @@ TEST(MeshPrimitivesTest, GridTilesFaceUpAndStartAtTheirNearEdges) {
 	for (size_t i = 0; i < mesh.indices.size(); i += 3) EXPECT_GT(FrontAlong(mesh, i, Vec3::Up), 0);
 }
 
-TEST(MeshPrimitivesTest, SkyAndGroundAreSeenFromInside) {
+TEST(MeshPrimitivesTest, SkyAndGroundFaceInwards) {
 	for (const float sign : {1.0f, -1.0f}) {
 		for (const float angle : {180.0f, 360.0f}) {
 			MeshData dome;
@@ -72,7 +72,7 @@ TEST(MeshPrimitivesTest, PyramidsNarrowTheirEdgesTowardsTheGround) {
 	for (size_t i = 0; i < 12; i += 3) EXPECT_GT(FrontAlong(mesh, i, Centre(mesh, i) + Vec3::Up), 0);
 }
 
-TEST(MeshPrimitivesTest, SolidsOfLightHaveTheirEdgesInOrder) {
+TEST(MeshPrimitivesTest, WireframesListTheirEdgesInOrder) {
 	const auto edge = [](const MeshData& mesh, size_t i) {
 		return std::pair(mesh.cachedEdgeList.at(i).p0, mesh.cachedEdgeList.at(i).p1);
 	};

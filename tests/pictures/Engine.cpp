@@ -99,7 +99,7 @@ void ShowLitCube(SceneObject& world) {
 	Show(world, cube.Make(), glass, {0, -0.2f, 4}).SetLocalRotation(Euler({-25, 45, 0}));
 }
 
-// Three cameras, one above the other: the second sees layer 8 alone and keeps the picture, the third clears a corner.
+// Three stacked cameras: the second sees only layer 8 and doesn't clear, the third clears a corner of the screen.
 void ShowCameras(SceneObject& world, Camera& camera) {
 	camera.cullingMask = 1;
 	Show(world, Square(0.8f), Flat({0.2f, 0.6f, 0.5f, 1}), {-0.4f, 0, 3});

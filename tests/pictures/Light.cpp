@@ -1,5 +1,5 @@
-// All lookup textures: a row for each curve, twice twelve columns for the colour sets. Inside each, brightness rises to
-// the right and the profile runs upwards.
+// All lookup textures: a row per curve, in two blocks of twelve color sets. In each texture, brightness rises to the
+// right and the profile runs upwards.
 #include "engine/render/Camera.h"
 #include "mesh/EngMesh.h"
 #include "mesh/KeshMaterialSetups.h"

@@ -1,4 +1,4 @@
-// Every kind of surface once, with vertex data of its own form and the lights that the game gives it.
+// Every material kind once, with the vertex data and the lookup textures that the game gives it.
 #include "engine/canvas/Font.h"
 #include "engine/objects/EnumNames.h"
 #include "engine/render/MeshRenderer.h"
@@ -26,7 +26,7 @@ Ref<Mesh> MeshOf(const MeshData& data) {
 	return mesh;
 }
 
-// The world of one cell, and the clones that are drawn in it.
+// The scene of one cell, and its material clones.
 class Exhibit {
 public:
 	Exhibit(SceneObject& world, Camera& camera) : camera(camera), world_(world) {}
@@ -49,10 +49,10 @@ public:
 		Set("_LaserTex2", second.texture);
 		return object;
 	}
-	// In the clone taken last.
+	// Applies to the most recent clone.
 	void Set(const char* name, const auto& value) { clones_.back()[0]->Set(Property(name), value); }
 
-	// A body with its outline, as walls, enemies and items are.
+	// A solid with glowing edges, like walls, enemies and items.
 	void Solid(Kind kind, ColorSet body, ColorSet edge) {
 		Shape faces, edges;
 		faces.Box({1, 1, 0.4f});
@@ -63,7 +63,7 @@ public:
 			.SetLocalRotation(Euler({15, 35, 5}));
 		Set("_Scale", 0.15f);
 	}
-	// Four strips of light that run ahead.
+	// Four rims that run ahead.
 	void Tunnel(Kind kind) {
 		for (int side : {-1, 1})
 			for (int up : {-1, 1}) {
@@ -89,7 +89,7 @@ public:
 		ring.Ring(1, width, 48);
 		Show(kind, ring.Make(), {0, 0, 3}, Light(color, curve));
 	}
-	// A letter as labels build it: the quad and its texture coordinates are grown by the margin.
+	// A glyph as labels build it: the quad and its UVs are padded by the margin.
 	void Letters(Kind kind, const ZelTexture& gradient, const char* letters) {
 		const Ref<Font>& font = Font::Default();
 		constexpr float GROW = 7;
@@ -97,8 +97,8 @@ public:
 		for (std::string_view rest = letters; !rest.empty();) {
 			const Glyph glyph = font->Atlas().Find(NextLetter(rest), 90);
 			const Vec2 margin{GROW / GlyphAtlas::WIDTH, GROW / GlyphAtlas::HEIGHT};
-			const auto corner = [&](float x, float y) {
-				const Vec2 out{2 * x - 1, 2 * y - 1}; // which way this corner moves
+			const auto vertex = [&](float x, float y) {
+				const Vec2 out{2 * x - 1, 2 * y - 1}; // the direction of the padding
 				const Vec3 at{pen + glyph.box.x + x * glyph.box.w + out.x * GROW - 80,
 							  glyph.box.y + y * glyph.box.h + out.y * GROW - 30, 0};
 				const Vec2 shift{out.x * margin.x, out.y * margin.y};
@@ -109,7 +109,7 @@ public:
 									 .tangent = {uv.x, uv.y, uv.x + uv.w, uv.y + uv.h}};
 			};
 			Shape quad;
-			quad.Quad(corner(0, 0), corner(0, 1), corner(1, 1), corner(1, 0));
+			quad.Quad(vertex(0, 0), vertex(0, 1), vertex(1, 1), vertex(1, 0));
 			Show(kind, quad.Make(), {0, 0, 2}, {font->Picture(), ColorSet::Gray});
 			Set("_LightingGradient", gradient.texture);
 			pen += glyph.advance;
@@ -162,12 +162,12 @@ void Draw(Exhibit& in, Kind kind) {
 					   side = Normalized(Cross(centre, Vec3::Up));
 			const Vec4 push{centre.x, centre.y, centre.z, 2}, middle{centre.x, centre.y, centre.z, 0},
 				spin{Sin(i * 5.0f) * 3, 2, -1, 0};
-			const auto corner = [&](Vec3 offset, float v) {
+			const auto vertex = [&](Vec3 offset, float v) {
 				return Shape::Corner{
 					.position = centre + offset * 0.25f, .uv = {1, v}, .uv1 = push, .uv2 = middle, .uv3 = spin};
 			};
 			const Vec3 up = Cross(side, centre);
-			pieces.Quad(corner(side, 1), corner(up, 0.99f), corner(-side, 0.98f), corner(-side, 0.98f));
+			pieces.Quad(vertex(side, 1), vertex(up, 0.99f), vertex(-side, 0.98f), vertex(-side, 0.98f));
 		}
 		in.Show(kind, pieces.Make(), {0, 0, 6}, Light(ColorSet::Red, LightningCurve::Laser1));
 		return in.Set("_ExplosionTime", Vec4{0.8f, 0.2f, 0.4f, 1});
@@ -243,7 +243,7 @@ static const PictureSheet materials("materials", [](SheetApp& app) {
 	Cells cells(app, 7, 5);
 	for (const EnumName& kind : EnumNames<Kind>()) {
 		if (kind.name.empty() || kind.value < int(Kind::Rim) || kind.value >= int(Kind::Last)) continue;
-		std::unique_ptr<Exhibit> exhibit; // until its picture is taken
+		std::unique_ptr<Exhibit> exhibit; // kept until the screenshot is taken
 		cells.Add(kind.name, [&](SceneObject& world, Camera& camera) {
 			exhibit = std::make_unique<Exhibit>(world, camera);
 			Draw(*exhibit, Kind(kind.value));

@@ -8,7 +8,7 @@
 
 namespace {
 
-// All around, with no tunnel in the way: the dark half lies ahead, the sunny one behind.
+// The skybox in all directions, without a tunnel. The dark half is ahead, the sunny one behind.
 const PictureSheet sky("sky", [](SheetApp& app) {
 	Instantiate(*Load<SceneObject>("Prefabs/PlayerRig"));
 	SceneObject::New("Clearer")->Add<CameraClearHandler>();

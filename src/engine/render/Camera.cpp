@@ -33,22 +33,22 @@ int Camera::PixelHeight() const {
 float Camera::Aspect() const { return aspect > 0 ? aspect : float(PixelWidth()) / std::max(PixelHeight(), 1); }
 
 Vec2 Camera::HalfView(float distance) const {
-	// At the very eye everything would lie at infinity.
-	const float away = std::abs(distance) < 1e-6f ? 1e-6f : distance;
-	const float height = orthographic ? size : away * Tan(fieldOfView * 0.5f * DEG_TO_RAD);
+	// Avoid a division by zero for points at depth 0.
+	const float safeDepth = std::abs(distance) < 1e-6f ? 1e-6f : distance;
+	const float height = orthographic ? size : safeDepth * Tan(fieldOfView * 0.5f * DEG_TO_RAD);
 	return {height * Aspect(), height};
 }
 
 Vec3 Camera::ToViewport(Vec3 world) const {
-	const Vec3 seen = Inverse(Owner().Rotation()) * (world - Owner().Position());
-	const Vec2 half = HalfView(seen.z);
-	return {0.5f + 0.5f * seen.x / half.x, 0.5f + 0.5f * seen.y / half.y, seen.z};
+	const Vec3 local = Inverse(Owner().Rotation()) * (world - Owner().Position());
+	const Vec2 half = HalfView(local.z);
+	return {0.5f + 0.5f * local.x / half.x, 0.5f + 0.5f * local.y / half.y, local.z};
 }
 
 Vec3 Camera::FromViewport(Vec3 point) const {
 	const Vec2 half = HalfView(point.z);
-	const Vec3 seen{(2 * point.x - 1) * half.x, (2 * point.y - 1) * half.y, point.z};
-	return Owner().Position() + Owner().Rotation() * seen;
+	const Vec3 local{(2 * point.x - 1) * half.x, (2 * point.y - 1) * half.y, point.z};
+	return Owner().Position() + Owner().Rotation() * local;
 }
 
 Vec3 Camera::ToScreen(Vec3 world) const {
@@ -63,14 +63,14 @@ Vec3 Camera::FromScreen(Vec3 point) const {
 Mat4 Camera::View() const {
 	const float n = nearPlane, f = farPlane > n ? farPlane : n + 1;
 	const Vec2 half = HalfView(1);
-	Mat4 lens;
-	lens(0, 0) = 1 / half.x;
-	lens(1, 1) = 1 / half.y;
-	lens(2, 2) = (orthographic ? 2 : f + n) / (f - n);
-	lens(2, 3) = (orthographic ? -(f + n) : -2 * f * n) / (f - n);
-	lens(3, 2) = orthographic ? 0 : 1;
-	lens(3, 3) = orthographic ? 1 : 0;
-	return lens * Trs({}, Inverse(Owner().Rotation()), {1, 1, 1});
+	Mat4 projection;
+	projection(0, 0) = 1 / half.x;
+	projection(1, 1) = 1 / half.y;
+	projection(2, 2) = (orthographic ? 2 : f + n) / (f - n);
+	projection(2, 3) = (orthographic ? -(f + n) : -2 * f * n) / (f - n);
+	projection(3, 2) = orthographic ? 0 : 1;
+	projection(3, 3) = orthographic ? 1 : 0;
+	return projection * Trs({}, Inverse(Owner().Rotation()), {1, 1, 1});
 }
 
 void Camera::Render() {

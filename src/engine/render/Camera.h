@@ -7,52 +7,53 @@
 #include <array>
 #include <span>
 
-// Looks along its object's forward axis and draws the layers that it may see: on the screen, or into a texture.
-// Cameras draw one after the other by depth, each on top of what the former left, unless they clear.
+// Looks along its object's z axis and renders the layers in its culling mask, to the screen or to a texture. Cameras
+// render in order of `depth`, each on top of the previous one unless it clears.
 class Camera : public Component {
 	COMPONENT(Camera, Component)
 public:
 	enum class Clear { Color = 2, Nothing = 4 };
 
-	float fieldOfView = 60; // degrees from the lower to the upper edge
+	float fieldOfView = 60; // vertical, in degrees
 	float nearPlane = 0.3f, farPlane = 1000;
 	bool orthographic = false;
-	float size = 5;   // half the height that an orthographic camera sees
-	float aspect = 0; // width / height; 0: that of its picture
+	float size = 5;   // half the height of an orthographic view
+	float aspect = 0; // width / height; 0 = that of the viewport
 	Rect rect{0, 0, 1, 1};
 	float depth = 0;
 	uint32_t cullingMask = ~0u;
 	Clear clear = Clear::Color;
 	Color background{0, 0, 0, 1};
-	Ref<RenderTexture> target;                 // none: the screen
-	std::array<float, 32> layerDistances = {}; // nothing of a layer is drawn beyond; 0 = the far plane
+	Ref<RenderTexture> target;                 // null = the screen
+	std::array<float, 32> layerDistances = {}; // cull distance per layer; 0 = the far plane
 
 	int PixelWidth() const;
 	int PixelHeight() const;
 	float Aspect() const;
 
-	// x and y run from 0 to 1 from the lower left corner, also beyond; z is the distance in front, negative behind.
+	// Viewport x and y run from 0 to 1, from the lower left corner, and are not clamped. z is the depth in world units,
+	// negative behind the camera.
 	Vec3 ToViewport(Vec3 world) const;
 	Vec3 FromViewport(Vec3 point) const;
 	Vec3 ToScreen(Vec3 world) const; // the same in pixels
 	Vec3 FromScreen(Vec3 point) const;
 
-	// From places relative to the camera, in the world's axes, to what the graphics card clips.
+	// The view-projection matrix for camera-relative world positions: it holds no translation.
 	Mat4 View() const;
 
-	void Render(); // now, even while it is disabled
+	void Render(); // renders immediately, even while disabled
 
-	static std::span<Camera* const> All(); // the enabled ones, in the order in which they were enabled
+	static std::span<Camera* const> All(); // the enabled cameras, in the order they were enabled
 
 protected:
 	void OnEnabled() override;
 	void OnDisabled() override;
 
 private:
-	Vec2 HalfView(float distance) const; // what is seen there
+	Vec2 HalfView(float distance) const; // half the visible width and height at that depth
 };
 
-// Hears when the camera on the same object draws.
+// Implemented by components that want callbacks from the camera on their object.
 struct CameraListener {
 	virtual void OnPreCull() {}
 	virtual void OnPreRender() {}

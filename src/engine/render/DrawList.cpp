@@ -14,7 +14,8 @@
 #include <cmath>
 #include <cstring>
 
-// The six planes of what a camera sees, relative to it; normals point inwards.
+namespace {
+// The six camera-relative clip planes, with normals pointing inwards.
 struct Frustum {
 	Vec4 planes[6];
 
@@ -25,34 +26,35 @@ struct Frustum {
 			planes[2 * i + 1] = row(3) - row(i);
 		}
 	}
-	bool Touches(Vec3 centre, Vec3 extents) const {
+	bool Touches(Vec3 center, Vec3 extents) const {
 		for (const Vec4& p : planes) {
 			const float reach = std::abs(p.x) * extents.x + std::abs(p.y) * extents.y + std::abs(p.z) * extents.z;
-			if (p.x * centre.x + p.y * centre.y + p.z * centre.z + p.w < -reach) return false;
+			if (p.x * center.x + p.y * center.y + p.z * center.z + p.w < -reach) return false;
 		}
 		return true;
 	}
 };
+}
 
-static Place PlaceOf(const Mat4& m, Vec3 eye) {
+static InstanceTransform RelativeTransform(const Mat4& m, Vec3 eye) {
 	return {{{m(0, 0), m(0, 1), m(0, 2), m(0, 3) - eye.x},
 			 {m(1, 0), m(1, 1), m(1, 2), m(1, 3) - eye.y},
 			 {m(2, 0), m(2, 1), m(2, 2), m(2, 3) - eye.z}}};
 }
 
-static Vec3 Extents(const Place& place, Vec3 extents) {
+static Vec3 Extents(const InstanceTransform& transform, Vec3 extents) {
 	const auto reach = [&](const Vec4& row) {
 		return std::abs(row.x) * extents.x + std::abs(row.y) * extents.y + std::abs(row.z) * extents.z;
 	};
-	return {reach(place.rows[0]), reach(place.rows[1]), reach(place.rows[2])};
+	return {reach(transform.rows[0]), reach(transform.rows[1]), reach(transform.rows[2])};
 }
 
-static Vec3 PointAt(const Place& place, Vec3 p) {
+static Vec3 Apply(const InstanceTransform& transform, Vec3 p) {
 	const auto at = [&](const Vec4& row) { return row.x * p.x + row.y * p.y + row.z * p.z + row.w; };
-	return {at(place.rows[0]), at(place.rows[1]), at(place.rows[2])};
+	return {at(transform.rows[0]), at(transform.rows[1]), at(transform.rows[2])};
 }
 
-// Faded out, light changes nothing, and a sky is what the camera clears with: neither is worth its many pixels.
+// False for draws that would not change a pixel: a glow that has faded out, or a sky that has faded to the clear color.
 static bool CanBeSeen(const Material& material, const Camera& camera) {
 	static const int POWER = Property("_Power").Value(), BRIGHTNESS = Property("_Brightness").Value(),
 					 VIGNETTE = Property("_Vignet").Value(), FLOOR = Property("_fogColor").Value();
@@ -69,8 +71,8 @@ static bool CanBeSeen(const Material& material, const Camera& camera) {
 }
 
 void DrawList::Collect(const Camera& camera) {
-	foundPlaces_.clear();
-	places_.clear();
+	foundTransforms_.clear();
+	transforms_.clear();
 	found_.clear();
 	calls_.clear();
 	AddRenderers(camera);
@@ -89,47 +91,76 @@ void DrawList::AddRenderers(const Camera& camera) {
 		Mesh* mesh = renderer->DrawnMesh();
 		if (!mesh || mesh->VertexCount() == 0) continue;
 
-		const int place = int(foundPlaces_.size());
+		const int transform = int(foundTransforms_.size());
 		Mat4 bones[2];
-		const bool hasBones = renderer->BonePlaces(bones);
+		const bool hasBones = renderer->BoneMatrices(bones);
 		float distance = 0;
 		if (hasBones) {
-			foundPlaces_.push_back(PlaceOf(bones[0], eye));
-			foundPlaces_.push_back(PlaceOf(bones[1], eye));
+			foundTransforms_.push_back(RelativeTransform(bones[0], eye));
+			foundTransforms_.push_back(RelativeTransform(bones[1], eye));
 		} else {
-			const Place here = PlaceOf(owner.ToWorld(), eye);
-			const Vec3 centre = PointAt(here, mesh->bounds.center);
+			const InstanceTransform model = RelativeTransform(owner.ToWorld(), eye);
+			const Vec3 center = Apply(model, mesh->bounds.center);
 			const bool bounded = SquaredLength(mesh->bounds.extents) > 0;
-			const Vec3 extents = Extents(here, mesh->bounds.extents);
-			if (bounded && !frustum.Touches(centre, extents)) continue;
-			distance = Length(centre);
+			const Vec3 extents = Extents(model, mesh->bounds.extents);
+			if (bounded && !frustum.Touches(center, extents)) continue;
+			distance = Length(center);
 			const float furthest = camera.layerDistances[owner.layer & 31];
-			if (bounded && furthest > 0 && Dot(ahead, centre) - Length(extents) > furthest) continue;
-			foundPlaces_.push_back(here);
+			if (bounded && furthest > 0 && Dot(ahead, center) - Length(extents) > furthest) continue;
+			foundTransforms_.push_back(model);
 		}
 		for (int i = 0; i < int(renderer->materials.size()); i++) {
 			const Ref<Material>& material = renderer->materials[i];
 			if (Alive(material) && !material->hidden && CanBeSeen(*material, camera))
-				Add({mesh, material.Get(), nullptr, std::min(i, mesh->SubMeshCount() - 1), place, 1, hasBones},
+				Add({mesh, material.Get(), nullptr, std::min(i, mesh->SubMeshCount() - 1), transform, 1, hasBones},
 					distance);
 		}
 	}
 }
 
+// Sort keys, from the most significant bits down. Ids are truncated: a collision only costs a merge.
+//   opaque:  queue 13 | depth bucket 8 | program 11 | mesh 16 | material 16
+//   blended: queue 13 | program 8 | texture 16 | mesh 16 | material 11
+namespace {
+struct KeyField {
+	uint64_t value;
+	int bits;
+};
+
+uint64_t PackKey(std::initializer_list<KeyField> fields) {
+	uint64_t key = 0;
+	for (const KeyField& field : fields) key = key << field.bits | (field.value & ((uint64_t(1) << field.bits) - 1));
+	return key;
+}
+
+KeyField QueueField(const Material& material) { return {uint64_t(std::clamp(material.queue, 0, 0x1fff)), 13}; }
+
+uint64_t OpaqueKey(const Mesh& mesh, const Material& material, float distance) {
+	// Four buckets per doubling of the distance: roughly front to back, yet coarse enough for equal draws to merge.
+	const uint32_t depthBucket = std::bit_cast<uint32_t>(distance + 1) >> 21;
+	return PackKey({QueueField(material),
+					{depthBucket, 8},
+					{uint64_t(material.program), 11},
+					{mesh.SerialNumber(), 16},
+					{material.SerialNumber(), 16}});
+}
+
+uint64_t BlendedKey(const Mesh& mesh, const Material& material) {
+	const Ref<Texture>& texture = material.Textures()[0];
+	const uint32_t textureId = texture == nullptr ? 0 : texture->SerialNumber();
+	return PackKey({QueueField(material),
+					{uint64_t(material.program), 8},
+					{textureId, 16},
+					{mesh.SerialNumber(), 16},
+					{material.SerialNumber(), 11}});
+}
+}
+
 void DrawList::Add(const DrawCall& call, float distance) {
 	const Material& material = *call.material;
-	uint64_t order = uint64_t(std::clamp(material.queue, 0, 0x1fff)) << 51;
-	const uint64_t mesh = call.mesh->SerialNumber() & 0xffff;
-	if (material.depth == Depth::Write && material.blend == Blend::None) {
-		// Steps of a quarter of the distance: near enough to front to back, and equal things stay together.
-		const uint64_t step = std::bit_cast<uint32_t>(distance + 1) >> 21 & 0xff;
-		order |= step << 43 | uint64_t(material.program) << 32 | mesh << 16 | (material.SerialNumber() & 0xffff);
-	} else {
-		const Ref<Texture>& light = material.Textures()[0];
-		const uint64_t texture = light == nullptr ? 0 : light->SerialNumber() & 0xffff;
-		order |= uint64_t(material.program) << 43 | texture << 27 | mesh << 11 | (material.SerialNumber() & 0x7ff);
-	}
-	order_.push_back({order, int(found_.size())});
+	const bool isOpaque = material.depth == Depth::Write && material.blend == Blend::None;
+	const uint64_t key = isOpaque ? OpaqueKey(*call.mesh, material, distance) : BlendedKey(*call.mesh, material);
+	order_.push_back({key, int(found_.size())});
 	found_.push_back(call);
 }
 
@@ -137,13 +168,13 @@ void DrawList::Merge() {
 	std::sort(order_.begin(), order_.end());
 	for (const auto& [order, index] : order_) {
 		DrawCall call = found_[index];
-		const int from = call.firstPlace, count = call.bones ? 2 : 1;
+		const int from = call.firstTransform, count = call.bones ? 2 : 1;
 		DrawCall* last = calls_.empty() ? nullptr : &calls_.back();
-		const bool more = last && last->mesh == call.mesh && last->subMesh == call.subMesh &&
-						  last->bones == call.bones && LooksSame(*last->material, *call.material);
-		call.firstPlace = int(places_.size());
-		places_.insert(places_.end(), foundPlaces_.begin() + from, foundPlaces_.begin() + from + count);
-		if (more)
+		const bool merges = last && last->mesh == call.mesh && last->subMesh == call.subMesh &&
+							last->bones == call.bones && LooksSame(*last->material, *call.material);
+		call.firstTransform = int(transforms_.size());
+		transforms_.insert(transforms_.end(), foundTransforms_.begin() + from, foundTransforms_.begin() + from + count);
+		if (merges)
 			last->instances++;
 		else
 			calls_.push_back(call);
@@ -155,8 +186,8 @@ void DrawList::AddCanvases(const Camera& camera) {
 	const Vec3 eye = camera.Owner().Position();
 	for (const CanvasItem& item : CanvasItems(camera)) {
 		if (item.material->hidden || !CanBeSeen(*item.material, camera)) continue;
-		calls_.push_back({item.mesh, item.material, item.texture, item.subMesh, int(places_.size()), 1, false});
-		places_.push_back(PlaceOf(item.toWorld, eye));
+		calls_.push_back({item.mesh, item.material, item.texture, item.subMesh, int(transforms_.size()), 1, false});
+		transforms_.push_back(RelativeTransform(item.toWorld, eye));
 	}
 }
 

@@ -11,28 +11,29 @@ class Material;
 class Mesh;
 class Texture;
 
-// Where one instance stands, relative to the camera: three rows of its matrix.
-struct Place {
+// One instance's camera-relative model matrix, as three rows.
+struct InstanceTransform {
 	Vec4 rows[3];
 };
 
-// One call of the driver: a sub-mesh, drawn at one or many places.
+// One instanced draw of a sub-mesh.
 struct DrawCall {
 	Mesh* mesh;
 	const Material* material;
-	const Texture* picture; // replaces the material's first texture when set
+	const Texture* overrideTexture; // if set, replaces the material's first texture
 	int subMesh;
-	int firstPlace, instances;
-	bool bones; // two places for each instance
+	int firstTransform, instances;
+	bool bones; // skinned: two transforms per instance
 };
 
-// What one camera sees, in the order in which it is drawn: by queue; then solid things from front to back, and light,
-// which has no order of its own, by texture. Equal neighbours become one call. Reused from frame to frame.
+// The draw calls of one camera, sorted by render queue. Within a queue, opaque meshes go front to back; blended ones
+// are order-independent and are grouped by texture. Neighbours with equal state merge into one instanced draw. The
+// buffers are reused from frame to frame.
 class DrawList {
 public:
 	void Collect(const Camera& camera);
 	std::span<const DrawCall> Calls() const { return calls_; }
-	std::span<const Place> Places() const { return places_; }
+	std::span<const InstanceTransform> Transforms() const { return transforms_; }
 
 private:
 	void AddRenderers(const Camera& camera);
@@ -40,10 +41,10 @@ private:
 	void Add(const DrawCall& call, float distance);
 	void Merge();
 
-	std::vector<DrawCall> found_, calls_; // each alone; sorted and merged
-	std::vector<Place> foundPlaces_, places_;
-	std::vector<std::pair<uint64_t, int>> order_; // of those that were found
+	std::vector<DrawCall> found_, calls_; // before and after sorting and merging
+	std::vector<InstanceTransform> foundTransforms_, transforms_;
+	std::vector<std::pair<uint64_t, int>> order_; // sort key and index into found_
 };
 
-// Whether two materials, maybe copies of one, draw the same.
+// Whether two materials have the same shader, render state, textures and values.
 bool LooksSame(const Material& a, const Material& b);

@@ -4,14 +4,14 @@
 #include <memory>
 #include <vector>
 
-// Names that the driver gave and that nobody uses any more. Only the draw step talks to the driver, so they wait here.
-struct GpuWaste {
+// GL objects waiting to be deleted. Only the draw step may call GL, so they are queued until then.
+struct GpuDeleteQueue {
 	std::vector<uint32_t> textures, buffers, vertexArrays, frameBuffers, renderBuffers;
 };
 
-// What the graphics card holds of one texture or mesh. It may outlive the driver's context, or the other way round.
+// The GL objects of one texture or mesh. Either they or the GL context may be destroyed first.
 struct GpuNames {
-	std::shared_ptr<GpuWaste> waste; // none before the first upload
+	std::shared_ptr<GpuDeleteQueue> deleteQueue; // null until the first upload
 	uint32_t texture = 0, frameBuffer = 0, depthBuffer = 0, vertexArray = 0;
 	uint32_t buffers[10] = {};
 

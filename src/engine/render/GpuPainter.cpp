@@ -7,7 +7,7 @@
 #include <chrono>
 
 namespace {
-// Adds the time of its life.
+// Adds the duration of its scope to a total.
 class Stopwatch {
 public:
 	explicit Stopwatch(double& seconds) : seconds_(seconds) {}
@@ -17,6 +17,13 @@ private:
 	double& seconds_;
 	const std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
 };
+
+void SetCapability(GLenum capability, bool enabled) {
+	if (enabled)
+		glEnable(capability);
+	else
+		glDisable(capability);
+}
 
 void SetBlend(Blend blend) {
 	if (blend == Blend::None) {
@@ -33,7 +40,7 @@ void SetBlend(Blend blend) {
 }
 
 void SetDepth(Depth depth) {
-	depth == Depth::None ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);
+	SetCapability(GL_DEPTH_TEST, depth != Depth::None);
 	glDepthMask(depth == Depth::Write);
 }
 }
@@ -43,7 +50,7 @@ GpuPainter::GpuPainter() {
 	glFrontFace(GL_CW);
 	glCullFace(GL_BACK);
 	glDisable(GL_DITHER);
-	// What shaders read of streams that a mesh doesn't have.
+	// Default values for vertex attributes that a mesh doesn't have.
 	for (int stream = 0; stream < 16; stream++) glVertexAttrib4f(stream, 0, 0, 0, 0);
 	glVertexAttrib4f(1, 0, 0, -1, 0);
 	glVertexAttrib4f(3, 1, 1, 1, 1);
@@ -56,44 +63,44 @@ void GpuPainter::Draw(const Camera& camera, DrawCounts& counts) {
 		for (const DrawCall& call : list_.Calls()) uploads.Refresh(*call.mesh);
 	}
 	programs.Begin(camera);
-	const std::span<const Place> places = list_.Places();
+	const std::span<const InstanceTransform> transforms = list_.Transforms();
 	glBindBuffer(GL_ARRAY_BUFFER, instances_);
-	glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(places.size_bytes()), places.data(), GL_STREAM_DRAW);
+	glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(transforms.size_bytes()), transforms.data(), GL_STREAM_DRAW);
 
 	const Material* last = nullptr;
-	const Texture* lastPicture = nullptr;
+	const Texture* lastOverride = nullptr;
 	for (const DrawCall& call : list_.Calls()) {
-		GpuUploads::Part part;
-		if (!uploads.Use(*call.mesh, call.subMesh, part)) continue;
+		GpuUploads::DrawRange drawn;
+		if (!uploads.Use(*call.mesh, call.subMesh, drawn)) continue;
 		const Material& material = *call.material;
-		if (!last || call.picture != lastPicture || !LooksSame(*last, material)) {
+		if (!last || call.overrideTexture != lastOverride || !LooksSame(*last, material)) {
 			if (!last || last->blend != material.blend) SetBlend(material.blend);
 			if (!last || last->depth != material.depth) SetDepth(material.depth);
-			if (!last || last->cullBack != material.cullBack)
-				material.cullBack ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
-			programs.Use(material, call.picture, uploads);
+			if (!last || last->cullBack != material.cullBack) SetCapability(GL_CULL_FACE, material.cullBack);
+			programs.Use(material, call.overrideTexture, uploads);
 			last = &material;
-			lastPicture = call.picture;
+			lastOverride = call.overrideTexture;
 		}
-		PlaceInstances(call);
-		glDrawElementsInstanced(GL_TRIANGLES, part.count, part.wide ? GL_UNSIGNED_INT : GL_UNSIGNED_SHORT,
-								reinterpret_cast<const void*>(size_t(part.first) * (part.wide ? 4 : 2)),
+		BindInstances(call);
+		glDrawElementsInstanced(GL_TRIANGLES, drawn.count, drawn.wide ? GL_UNSIGNED_INT : GL_UNSIGNED_SHORT,
+								reinterpret_cast<const void*>(size_t(drawn.first) * (drawn.wide ? 4 : 2)),
 								call.instances);
 		counts.draws++;
 		counts.items += call.instances;
-		counts.triangles += part.count / 3 * call.instances;
+		counts.triangles += drawn.count / 3 * call.instances;
 	}
 	glBindVertexArray(0);
 }
 
-void GpuPainter::PlaceInstances(const DrawCall& call) {
+void GpuPainter::BindInstances(const DrawCall& call) {
 	glBindBuffer(GL_ARRAY_BUFFER, instances_);
 	const int rows = call.bones ? 6 : 3;
 	for (int row = 0; row < rows; row++) {
 		const int stream = 9 + row;
 		glEnableVertexAttribArray(stream);
 		glVertexAttribDivisor(stream, 1);
-		glVertexAttribPointer(stream, 4, GL_FLOAT, false, rows * int(sizeof(Vec4)),
-							  reinterpret_cast<const void*>(call.firstPlace * sizeof(Place) + row * sizeof(Vec4)));
+		glVertexAttribPointer(
+			stream, 4, GL_FLOAT, false, rows * int(sizeof(Vec4)),
+			reinterpret_cast<const void*>(call.firstTransform * sizeof(InstanceTransform) + row * sizeof(Vec4)));
 	}
 }

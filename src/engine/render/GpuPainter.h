@@ -5,7 +5,7 @@
 #include "engine/render/GpuUploads.h"
 #include "engine/render/Graphics.h"
 
-// Draws what a camera sees into the frame buffer that is bound.
+// Renders a camera's view into the bound framebuffer.
 class GpuPainter {
 public:
 	GpuPainter();
@@ -15,8 +15,8 @@ public:
 	GpuPrograms programs;
 
 private:
-	void PlaceInstances(const DrawCall& call);
+	void BindInstances(const DrawCall& call);
 
 	DrawList list_;
-	uint32_t instances_ = 0; // the buffer with their places
+	uint32_t instances_ = 0; // vertex buffer of instance transforms
 };

@@ -60,7 +60,7 @@ GpuPrograms::Program& GpuPrograms::Get(int index) {
 	program.viewUp = at("viewUp");
 	program.values = at("values");
 	glUseProgram(program.name);
-	const char* samplers[] = {"light", "", "gradient", "ambient"}; // a second light is mixed into the first
+	const char* samplers[] = {"light", "", "gradient", "ambient"}; // unit 1 is premixed into unit 0
 	for (int unit = 0; unit < Property::TEXTURES; unit++) {
 		program.reads[unit] = at(samplers[unit]) >= 0;
 		glUniform1i(at(samplers[unit]), unit);
@@ -82,7 +82,7 @@ void GpuPrograms::Begin(const Camera& camera) {
 	up_ = owner.Up();
 }
 
-void GpuPrograms::Use(const Material& material, const Texture* picture, GpuUploads& uploads) {
+void GpuPrograms::Use(const Material& material, const Texture* overrideTexture, GpuUploads& uploads) {
 	Program& program = Get(material.program);
 	glUseProgram(program.name);
 	if (program.camera != camera_) {
@@ -97,7 +97,7 @@ void GpuPrograms::Use(const Material& material, const Texture* picture, GpuUploa
 	const ShaderProgram& source = ShaderPrograms()[material.program];
 	const auto& textures = material.Textures();
 	const auto bound = [&](int unit) -> const Texture& {
-		if (unit == 0 && picture) return *picture;
+		if (unit == 0 && overrideTexture) return *overrideTexture;
 		if (Alive(textures[unit])) return *textures[unit];
 		return unit == 0 && source.whiteWhenUnbound ? *Texture::White() : *Texture::Black();
 	};

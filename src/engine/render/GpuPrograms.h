@@ -10,22 +10,22 @@ class GpuUploads;
 class Material;
 class Texture;
 
-// The shader programs as the driver knows them. Each is compiled when a material first needs it.
+// The GL shader programs. Each is compiled when a material first needs it.
 class GpuPrograms {
 public:
 	GpuPrograms();
 	~GpuPrograms();
 
 	void Begin(const Camera& camera);
-	void Use(const Material& material, const Texture* picture, GpuUploads& uploads);
+	void Use(const Material& material, const Texture* overrideTexture, GpuUploads& uploads);
 	void CompileAll();
 
 private:
 	struct Program {
 		uint32_t name = 0;
 		int view, backwards, viewRight, viewUp, values;
-		bool reads[4];       // which textures
-		uint32_t camera = 0; // the one whose values it has, counted by Begin
+		bool reads[4];       // per texture unit
+		uint32_t camera = 0; // the Begin call whose camera uniforms it holds
 		bool tried = false;
 	};
 	Program& Get(int program);

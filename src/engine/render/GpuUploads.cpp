@@ -9,23 +9,29 @@
 
 #include <algorithm>
 
+// Unlike clear(), this also frees the memory.
+template<class... T> static void Free(std::vector<T>&... vectors) { (std::vector<T>().swap(vectors), ...); }
+
 void GpuUploads::Sweep() {
-	constexpr uint32_t REST = 600; // frames
-	if (++frame_ % REST == 0)
-		std::erase_if(mixed_, [&](const auto& one) { return one.second.lastUse + REST < frame_; });
-	GpuWaste& w = *waste_;
-	if (!w.textures.empty()) glDeleteTextures(int(w.textures.size()), w.textures.data());
-	if (!w.buffers.empty()) glDeleteBuffers(int(w.buffers.size()), w.buffers.data());
-	if (!w.vertexArrays.empty()) glDeleteVertexArrays(int(w.vertexArrays.size()), w.vertexArrays.data());
-	if (!w.frameBuffers.empty()) glDeleteFramebuffers(int(w.frameBuffers.size()), w.frameBuffers.data());
-	if (!w.renderBuffers.empty()) glDeleteRenderbuffers(int(w.renderBuffers.size()), w.renderBuffers.data());
-	w.textures.clear(), w.buffers.clear(), w.vertexArrays.clear(), w.frameBuffers.clear(), w.renderBuffers.clear();
+	constexpr uint32_t MAX_IDLE_FRAMES = 600;
+	++frame_;
+	if (frame_ % MAX_IDLE_FRAMES == 0)
+		std::erase_if(mixed_, [&](const auto& entry) { return entry.second.lastUse + MAX_IDLE_FRAMES < frame_; });
+	const auto drain = [](std::vector<uint32_t>& names, auto glDelete) {
+		if (!names.empty()) glDelete(int(names.size()), names.data());
+		names.clear();
+	};
+	drain(deleteQueue_->textures, glDeleteTextures);
+	drain(deleteQueue_->buffers, glDeleteBuffers);
+	drain(deleteQueue_->vertexArrays, glDeleteVertexArrays);
+	drain(deleteQueue_->frameBuffers, glDeleteFramebuffers);
+	drain(deleteQueue_->renderBuffers, glDeleteRenderbuffers);
 }
 
 bool GpuUploads::Adopt(GpuNames& names) {
-	if (names.waste == waste_) return false;
+	if (names.deleteQueue == deleteQueue_) return false;
 	names.Release();
-	names.waste = waste_;
+	names.deleteQueue = deleteQueue_;
 	return true;
 }
 
@@ -39,25 +45,25 @@ void GpuUploads::Refresh(Mesh& mesh) {
 	Upload(mesh);
 }
 
-bool GpuUploads::Use(Mesh& mesh, int subMesh, Part& part) {
+bool GpuUploads::Use(Mesh& mesh, int subMesh, DrawRange& drawn) {
 	glBindVertexArray(mesh.gpu_.vertexArray);
 	if (subMesh >= int(mesh.ranges_.size()) || (mesh.usedIndices == 0 && mesh.highestIndex_ >= mesh.VertexCount()))
 		return false;
 	const IndexRange& range = mesh.ranges_[subMesh];
-	part = {range.first, mesh.usedIndices > 0 ? std::min(mesh.usedIndices, range.count) : range.count,
-			mesh.wideIndices_};
-	return part.count > 0;
+	drawn = {range.first, mesh.usedIndices > 0 ? std::min(mesh.usedIndices, range.count) : range.count,
+			 mesh.wideIndices_};
+	return drawn.count > 0;
 }
 
 void GpuUploads::Upload(Mesh& mesh) {
-	const size_t corners = mesh.vertexCount_;
-	if (mesh.uploadedCount_ != mesh.vertexCount_) mesh.changed_ |= (1u << Mesh::INDICES) - 1; // all must fit anew
+	const size_t vertices = mesh.vertexCount_;
+	if (mesh.uploadedCount_ != mesh.vertexCount_) mesh.changed_ |= (1u << Mesh::INDICES) - 1; // resize every stream
 	mesh.uploadedCount_ = mesh.vertexCount_;
 	const auto upload = [&](int stream, int components, int type, size_t size, const void* data, size_t count) {
 		if (!(mesh.changed_ & 1u << stream)) return;
-		if (count > corners) count = corners; // what is left of a longer one is not drawn
-		if (count != 0 && count != corners) {
-			Log::Error("a stream that is too short is left out", mesh.Describe());
+		if (count > vertices) count = vertices; // ignore the excess of a longer stream
+		if (count != 0 && count != vertices) {
+			Log::Error("ignoring a vertex stream that is too short", mesh.Describe());
 			count = 0;
 		}
 		if (count == 0) {
@@ -86,9 +92,9 @@ void GpuUploads::Upload(Mesh& mesh) {
 	mesh.changed_ = 0;
 
 	if (mesh.unreadable_) {
-		mesh.positions_ = {}, mesh.normals_ = {}, mesh.tangents_ = {}, mesh.colors_ = {}, mesh.bones_ = {};
-		for (Mesh::UvChannel& uvs : mesh.uvs_) uvs.values = {};
-		for (std::vector<int>& triangles : mesh.triangles_) triangles = {};
+		Free(mesh.positions_, mesh.normals_, mesh.tangents_, mesh.colors_, mesh.bones_);
+		for (Mesh::UvChannel& uvs : mesh.uvs_) Free(uvs.values);
+		for (std::vector<int>& triangles : mesh.triangles_) Free(triangles);
 	}
 }
 
@@ -99,7 +105,7 @@ void GpuUploads::UploadTriangles(Mesh& mesh) {
 	for (const std::vector<int>& triangles : mesh.triangles_) {
 		mesh.ranges_.push_back({total, int(triangles.size())});
 		total += int(triangles.size());
-		for (int corner : triangles) mesh.highestIndex_ = std::max(mesh.highestIndex_, corner);
+		for (int index : triangles) mesh.highestIndex_ = std::max(mesh.highestIndex_, index);
 	}
 	mesh.wideIndices_ = mesh.highestIndex_ > 0xffff;
 	const int size = mesh.wideIndices_ ? 4 : 2;
@@ -111,22 +117,26 @@ void GpuUploads::UploadTriangles(Mesh& mesh) {
 						 : nullptr) {
 		uint16_t* narrow = static_cast<uint16_t*>(to);
 		uint32_t* wide = static_cast<uint32_t*>(to);
-		for (const std::vector<int>& triangles : mesh.triangles_)
-			for (int corner : triangles)
-				mesh.wideIndices_ ? void(*wide++ = corner) : void(*narrow++ = uint16_t(corner));
+		for (const std::vector<int>& triangles : mesh.triangles_) {
+			if (mesh.wideIndices_)
+				wide = std::copy(triangles.begin(), triangles.end(), wide);
+			else
+				narrow = std::copy(triangles.begin(), triangles.end(), narrow);
+		}
 		glUnmapBuffer(GL_ELEMENT_ARRAY_BUFFER);
 	}
 	if (mesh.usedIndices == 0 && mesh.highestIndex_ >= mesh.vertexCount_)
-		Log::Error("triangles ask for corners that aren't there", mesh.Describe());
+		Log::Error("an index is beyond the last vertex", mesh.Describe());
 }
 
 void GpuUploads::Use(const Texture& texture, int unit) {
-	Texture& t = const_cast<Texture&>(texture); // its pixels stay; only what the card knows of them changes
+	Texture& t = const_cast<Texture&>(texture); // only its upload state changes
 	glActiveTexture(GL_TEXTURE0 + unit);
 	if (Adopt(t.gpu_)) {
 		glGenTextures(1, &t.gpu_.texture);
 		t.settingsChanged_ = true;
-		t.changedFrom_ = 0, t.changedTo_ = t.height_;
+		t.changedFrom_ = 0;
+		t.changedTo_ = t.height_;
 		glBindTexture(GL_TEXTURE_2D, t.gpu_.texture);
 		const bool alpha = t.format_ == Texture::Format::Alpha8;
 		if (t.filter_ != Texture::Filter::Profile)
@@ -151,10 +161,9 @@ void GpuUploads::Upload(Texture& t) {
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
-		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-						levels   ? smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST_MIPMAP_NEAREST
-						: smooth ? GL_LINEAR
-								 : GL_NEAREST);
+		const int plain = smooth ? GL_LINEAR : GL_NEAREST;
+		const int mipmapped = smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST_MIPMAP_NEAREST;
+		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels ? mipmapped : plain);
 		t.settingsChanged_ = false;
 	}
 	const int rows = t.changedTo_ - t.changedFrom_;
@@ -168,7 +177,8 @@ void GpuUploads::Upload(Texture& t) {
 							t.format_ == Texture::Format::Alpha8 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
 							&t.bytes_[t.changedFrom_ * row]);
 		if (t.mipmaps_ && t.filter_ != Texture::Filter::Profile) glGenerateMipmap(GL_TEXTURE_2D);
-		if (t.dropAfterUpload_ && t.filter_ != Texture::Filter::Profile) t.bytes_ = {}; // those may still be mixed
+		// Lookup textures keep their pixels, since they may be mixed with another one later.
+		if (t.dropAfterUpload_ && t.filter_ != Texture::Filter::Profile) Free(t.bytes_);
 	}
 	t.changedFrom_ = t.changedTo_ = 0;
 }
@@ -177,7 +187,7 @@ void GpuUploads::Upload(const LightProfile& profile) {
 	for (int level = 0; level < LightProfile::LEVELS; level++) {
 		int width = 0, height = 0;
 		profile.BuildLevel(level, width, height, level_);
-		// In more than 8 bits, so that wide glows show no steps.
+		// Half floats, so that wide glows show no banding.
 		glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA16F, width, height, 0, GL_RGBA, GL_FLOAT, level_.data());
 	}
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, LightProfile::LEVELS - 1);
@@ -220,7 +230,7 @@ uint32_t GpuUploads::FrameBuffer(const RenderTexture& texture) {
 			glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, names.depthBuffer);
 		}
 		const float nothing[4] = {};
-		glDisable(GL_SCISSOR_TEST); // the camera before may have seen only a part
+		glDisable(GL_SCISSOR_TEST); // the previous camera may have set one
 		glClearBufferfv(GL_COLOR, 0, nothing);
 	}
 	return names.frameBuffer;

@@ -10,38 +10,38 @@ class Mesh;
 class RenderTexture;
 class Texture;
 
-// Brings meshes and textures to the graphics card when they are first drawn, and after that what changed of them.
+// Uploads meshes and textures when they are first drawn, and afterwards whatever has changed in them.
 class GpuUploads {
 public:
-	GpuUploads() : waste_(std::make_shared<GpuWaste>()) {}
+	GpuUploads() : deleteQueue_(std::make_shared<GpuDeleteQueue>()) {}
 	~GpuUploads() { Sweep(); }
 
-	void Sweep(); // gives back what nobody uses any more
+	void Sweep(); // deletes the GL objects that are no longer used
 
-	void Refresh(Mesh& mesh); // hands over what has changed
-	// Makes the mesh the one that is drawn. False when it has nothing to draw there.
-	struct Part {
-		int first = 0, count = 0; // corners
-		bool wide = false;        // 32 bits each
+	void Refresh(Mesh& mesh); // uploads the streams that have changed
+	struct DrawRange {
+		int first = 0, count = 0; // indices
+		bool wide = false;        // 32-bit indices
 	};
-	bool Use(Mesh& mesh, int subMesh, Part& part);
+	// Binds the mesh and returns the sub-mesh's index range. False if there is nothing to draw.
+	bool Use(Mesh& mesh, int subMesh, DrawRange& drawn);
 	void Use(const Texture& texture, int unit);
-	void UseMixed(const LightProfile& lights, int unit); // a texture of its own, made at the first use
+	void UseMixed(const LightProfile& lights, int unit); // binds a premixed texture, built on first use
 	uint32_t FrameBuffer(const RenderTexture& texture);
 
 private:
-	bool Adopt(GpuNames& names); // true when this driver context knows nothing of it yet
+	bool Adopt(GpuNames& names); // true if it is new to this GL context
 	void Upload(Mesh& mesh);
 	void UploadTriangles(Mesh& mesh);
 	void Upload(Texture& texture);
 	void Upload(const LightProfile& profile);
 
-	std::shared_ptr<GpuWaste> waste_;
+	std::shared_ptr<GpuDeleteQueue> deleteQueue_;
 	struct Mixed {
 		GpuNames names;
 		uint32_t version = 0, lastUse = 0;
 	};
-	std::unordered_map<uint64_t, Mixed> mixed_; // by the two textures
+	std::unordered_map<uint64_t, Mixed> mixed_; // keyed by the two source textures
 	uint32_t frame_ = 0;
 	std::vector<Color> level_;
 };

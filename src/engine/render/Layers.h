@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
-// The 32 layers by which cameras choose what they draw, and fingers what they touch.
+// The 32 named layers by which cameras and raycasts filter scene objects.
 namespace Layers {
 int Index(std::string_view name); // -1 when no layer has that name
 std::string_view Name(int index); // "" for unnamed layers

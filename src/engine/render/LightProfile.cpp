@@ -17,10 +17,10 @@ Color MixLights(Color a, Color b) {
 	return {tint(high.r, low.r), tint(high.g, low.g), tint(high.b, low.b), 1};
 }
 
-// The colour of a row between two columns; u runs from 0 to 1.
+// Samples a row with linear filtering; u runs from 0 to 1.
 static Color ColorAt(const Texture& texture, float u, int row, float columnWidth) {
 	const float at = u * texture.Width() - 0.5f;
-	const float from = at <= columnWidth ? 0 : at; // left of its middle the first column stays as black as it is
+	const float from = at <= columnWidth ? 0 : at; // keep the first column pure black
 	const int left = std::min(ToInt(from), texture.Width() - 1);
 	return Lerp(texture.Pixel(left, row), texture.Pixel(std::min(left + 1, texture.Width() - 1), row), from - left);
 }

@@ -7,7 +7,7 @@ struct MaterialCount {
 	uint32_t last = 0;
 };
 
-// What a shader reads where nothing was authored or set.
+// The values of properties that were never set.
 struct Default {
 	std::string_view name;
 	Vec4 value;

@@ -10,15 +10,15 @@
 
 enum class Blend : uint8_t {
 	None,
-	Soft,   // new + old * (1 - new): light that never clips
-	Darken, // old * (1 - new)
+	Soft,   // src + dst * (1 - src): additive, but never clips
+	Darken, // dst * (1 - src)
 	Alpha,
 	Multiply
 };
-enum class Depth : uint8_t { None, Test, Write }; // Write tests too
+enum class Depth : uint8_t { None, Test, Write }; // Write also tests
 
-// How a surface looks: one of the shader programs, how it meets what is behind it, and the values that it reads.
-// Materials are authored as text; the game draws with copies. Values that no shader knows are ignored.
+// A shader program with its render state, property values and textures. Materials are authored as text, and the game
+// draws with copies. Setting an unknown property does nothing.
 class Material : public Object, public Counted<Material> {
 public:
 	Material();
@@ -34,7 +34,7 @@ public:
 	void Set(Property property, float value);
 	void Set(Property property, Vec4 value);
 	void Set(Property property, Color value) { Set(property, Vec4{value.r, value.g, value.b, value.a}); }
-	void Set(Property property, const Ref<Texture>& texture); // none is legal
+	void Set(Property property, const Ref<Texture>& texture); // may be null
 	float GetFloat(Property property) const { return GetVector(property).x; }
 	Vec4 GetVector(Property property) const;
 	Ref<Texture> GetTexture(Property property) const;

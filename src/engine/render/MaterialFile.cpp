@@ -6,6 +6,8 @@
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextFormat.h"
 
+#include <algorithm>
+
 namespace {
 template<class T> struct Word {
 	std::string_view text;
@@ -20,9 +22,10 @@ constexpr Word<Depth> DEPTHS[] = {{"none", Depth::None}, {"test", Depth::Test}, 
 constexpr Word<bool> CULLS[] = {{"none", false}, {"back", true}};
 
 template<class T, size_t N> bool ReadWord(const Word<T> (&words)[N], std::string_view text, T& value) {
-	for (const Word<T>& word : words)
-		if (word.text == text) return value = word.value, true;
-	return false;
+	const auto found = std::ranges::find(words, text, &Word<T>::text);
+	if (found == std::end(words)) return false;
+	value = found->value;
+	return true;
 }
 
 class MaterialReader {
@@ -46,8 +49,10 @@ private:
 	bool ReadMark(const TextMark& mark) {
 		Material& m = *made_;
 		const std::string_view field = mark.field, value = mark.value;
-		if (field == "program") return program_ = value, true;
-		if (field == "variant") return variant_ = value, true;
+		if (field == "program" || field == "variant") {
+			(field == "program" ? program_ : variant_) = value;
+			return true;
+		}
 		expected_ = "none, soft, darken, alpha or multiply";
 		if (field == "blend") return ReadWord(BLENDS, value, m.blend);
 		expected_ = "none, test or write";
@@ -62,15 +67,18 @@ private:
 										 : value == "white" ? Texture::White()
 															: Load<Texture>(value);
 			m.Set(property, texture);
-			expected_ = "black, white or the path of a picture";
+			expected_ = "black, white or the path of an image";
 			return texture != nullptr;
 		}
 		Vec4 numbers;
 		expected_ = "one to four numbers";
 		if (!ReadNumbers(value, &numbers.x, 1, 4)) return false;
-		if (field == "queue") return m.queue = ToInt(numbers.x), true;
+		if (field == "queue") {
+			m.queue = ToInt(numbers.x);
+			return true;
+		}
 		m.Set(property, numbers);
-		expected_ = "the name of a value that shaders read";
+		expected_ = "the name of a shader property";
 		return property.IsKnown();
 	}
 	void Expected(int line) const {

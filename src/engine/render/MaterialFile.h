@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// Reads what an authored .material file describes. A mistake is logged with file and line, and the rest counts.
+// Parses a .material file. An error is logged with file and line, and the remaining marks still apply.
 //
 //	material Rim program=lut variant=rim blend=soft depth=test queue=3000
 //		_Brightness=0.5 _LaserTex=black

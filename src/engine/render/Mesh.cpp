@@ -102,11 +102,11 @@ void Mesh::SetSubMeshCount(int count) {
 	Changed(INDICES);
 }
 
-void Mesh::SetTriangles(std::span<const int> corners, int subMesh) {
+void Mesh::SetTriangles(std::span<const int> indices, int subMesh) {
 	RequireAlive();
 	std::vector<int>& to = triangles_.at(subMesh);
-	if (std::equal(corners.begin(), corners.end(), to.begin(), to.end())) return;
-	to.assign(corners.begin(), corners.end());
+	if (std::equal(indices.begin(), indices.end(), to.begin(), to.end())) return;
+	to.assign(indices.begin(), indices.end());
 	Changed(INDICES);
 }
 
@@ -118,7 +118,10 @@ void Mesh::ComputeBounds() {
 		return;
 	}
 	Vec3 low = positions_.front(), high = low;
-	for (Vec3 p : positions_) low = Min(low, p), high = Max(high, p);
+	for (Vec3 p : positions_) {
+		low = Min(low, p);
+		high = Max(high, p);
+	}
 	bounds = Bounds::FromMinMax(low, high);
 }
 

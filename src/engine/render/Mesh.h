@@ -9,15 +9,15 @@
 #include <string>
 #include <vector>
 
-// Triangles with what shaders read at their corners. A front face runs clockwise as the viewer sees it.
-// An empty stream clears it; one that is shorter than the positions counts as absent when drawn.
+// An indexed triangle mesh. Front faces are clockwise. Setting an empty stream removes it; a stream that is shorter
+// than the positions is ignored when drawing.
 class Mesh : public Object, public Counted<Mesh> {
 public:
 	Mesh();
 
 	std::string name;
-	Bounds bounds;       // never computed on its own; of size 0: the mesh is drawn wherever it is
-	int usedIndices = 0; // how many corners of each sub-mesh are drawn; 0 = all
+	Bounds bounds;       // not computed automatically; a size of 0 disables frustum culling
+	int usedIndices = 0; // how many indices of each sub-mesh are drawn; 0 = all
 
 	void Clear();
 	void SetPositions(std::span<const Vec3> positions);
@@ -25,15 +25,15 @@ public:
 	void SetTangents(std::span<const Vec4> tangents);
 	void SetColors(std::span<const Color> colors);
 	void SetColors(std::span<const Color32> colors);
-	void SetUvs(int channel, std::span<const Vec2> uvs); // channels 0..3; a later form replaces the earlier
+	void SetUvs(int channel, std::span<const Vec2> uvs); // channels 0..3; replaces UVs of any size
 	void SetUvs(int channel, std::span<const Vec3> uvs);
 	void SetUvs(int channel, std::span<const Vec4> uvs);
-	void SetBones(std::span<const uint8_t> bones); // the one bone that moves each corner: 0 or 1
+	void SetBones(std::span<const uint8_t> bones); // one bone per vertex: 0 or 1
 	void SetBindPoses(std::span<const Mat4> poses);
 	void SetSubMeshCount(int count);
-	void SetTriangles(std::span<const int> corners, int subMesh = 0);
+	void SetTriangles(std::span<const int> indices, int subMesh = 0);
 	void ComputeBounds();
-	// Forgets what was set as soon as it is on the graphics card; later reads find nothing.
+	// Frees the CPU copy after the upload; the getters then return empty streams.
 	void MarkUnreadable();
 
 	int VertexCount() const { return vertexCount_; }
@@ -43,7 +43,7 @@ public:
 	const std::vector<Vec4>& Tangents() const { return tangents_; }
 	const std::vector<Color32>& Colors() const { return colors_; }
 	const std::vector<Mat4>& BindPoses() const { return bindPoses_; }
-	template<class Vector> std::vector<Vector> Uvs(int channel) const; // components that were not set are 0
+	template<class Vector> std::vector<Vector> Uvs(int channel) const; // missing components are 0
 	const std::vector<int>& Triangles(int subMesh = 0) const;
 
 	std::string Describe() const override { return "mesh \"" + name + "\""; }
@@ -72,11 +72,11 @@ private:
 	std::vector<Mat4> bindPoses_;
 	std::vector<std::vector<int>> triangles_;
 
-	uint32_t changed_ = 0; // streams that the graphics card doesn't know yet
+	uint32_t changed_ = 0; // one bit per stream that needs uploading
 	bool unreadable_ = false;
 	uint32_t serial_;
 	GpuNames gpu_;
-	std::vector<struct IndexRange> ranges_; // where each sub-mesh lies in the index buffer
+	std::vector<struct IndexRange> ranges_; // each sub-mesh's part of the index buffer
 	int highestIndex_ = -1;
 	bool wideIndices_ = false;
 };

@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/render/Mesh.h"
 
-// Holds the mesh that the renderer on the same object draws. Several may share one.
+// Holds the mesh for the renderer on the same object. Filters may share a mesh.
 class MeshFilter : public Component {
 	COMPONENT(MeshFilter, Component)
 public:

@@ -3,12 +3,12 @@
 #include "engine/render/MeshFilter.h"
 #include "engine/render/Renderer.h"
 
-// Draws the mesh of the MeshFilter on the same object, where the object is.
+// Draws the mesh of the MeshFilter on its object, with that object's transform.
 class MeshRenderer : public Renderer {
 	COMPONENT(MeshRenderer, Renderer)
 public:
 	Mesh* DrawnMesh() override;
 
 private:
-	Ref<MeshFilter> filter_; // the one found last
+	Ref<MeshFilter> filter_; // cached
 };

@@ -11,7 +11,7 @@ Pixels DecodePng(std::string_view file) {
 	if (png_image_begin_read_from_memory(&image, file.data(), file.size())) {
 		image.format = PNG_FORMAT_RGBA;
 		pixels = {int(image.width), int(image.height), std::vector<Color32>(size_t(image.width) * image.height)};
-		// A negative row length means: from the bottom up.
+		// A negative row stride stores the rows bottom-up.
 		if (!png_image_finish_read(&image, nullptr, pixels.colors.data(), -int(image.width) * 4, nullptr)) pixels = {};
 	}
 	png_image_free(&image);

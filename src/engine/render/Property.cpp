@@ -27,7 +27,7 @@ constexpr Value VALUE_TABLE[] = {{"_HDR", true},
 								 {"_AmbUV", false},
 								 {"_Color", false},
 								 {"_UVShift", false},
-								 // stored for those who ask, read by no shader
+								 // Stored for callers, but not read by any shader.
 								 {"_worldSpaceCamPos", false},
 								 {"_FrameSign", false},
 								 {"_fogDimension", false},

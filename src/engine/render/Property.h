@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string_view>
 
-// A value that shaders read, by its name. Looking the name up costs more than using it: keep it in a static.
-// Several names may mean one place, since the light textures of strips, lasers and pages feed the same shader.
+// A handle to a shader property. The lookup by name is slow, so keep it in a static. Several names may share a slot:
+// the lookup textures of rims, lasers and UI all feed the same sampler.
 class Property {
 public:
 	explicit Property(std::string_view name);
@@ -15,9 +15,9 @@ public:
 	int TextureUnit() const { return slot_ - FIRST_TEXTURE; }
 
 	static constexpr int VALUES = 26, SHADER_VALUES = 20, TEXTURES = 4;
-	// The names of the values that shaders read, in their order: the first SHADER_VALUES.
+	// The name of a value slot. Shaders see the first SHADER_VALUES slots.
 	static std::string_view ValueName(int value);
-	static bool IsNumber(int value); // one component, not four
+	static bool IsNumber(int value); // a scalar rather than a vector
 
 private:
 	static constexpr int FIRST_TEXTURE = 64;

@@ -2,7 +2,7 @@
 
 #include "engine/render/Texture.h"
 
-// A texture that cameras draw into.
+// A texture that a camera can render into.
 class RenderTexture : public Texture {
 public:
 	RenderTexture(int width, int height, int depthBits = 0) : Texture(width, height), depthBits_(depthBits) {}

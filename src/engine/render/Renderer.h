@@ -8,21 +8,21 @@
 #include <span>
 #include <vector>
 
-// Draws the mesh of its object. Cameras see it while it is enabled and its object active.
+// The base of components that draw a mesh. It is drawn while it is enabled and its object is active.
 class Renderer : public Component {
 	COMPONENT(Renderer, Component)
 public:
-	// One for each sub-mesh. Further ones draw the last sub-mesh once more, on top.
+	// One per sub-mesh. Extra materials draw the last sub-mesh again.
 	std::vector<Ref<Material>> materials;
 
-	virtual Mesh* DrawnMesh() = 0; // none: nothing to draw
-	// The places of the two bones that move its corners, if it has any.
-	virtual bool BonePlaces(Mat4 (&)[2]) { return false; }
+	virtual Mesh* DrawnMesh() = 0; // null if there is nothing to draw
+	// Writes the two skinning matrices. False for a renderer without bones.
+	virtual bool BoneMatrices(Mat4 (&)[2]) { return false; }
 
-	// Below a canvas it is drawn with that, at its place among the graphics.
+	// A renderer below a canvas is drawn by that canvas, in hierarchy order with its graphics.
 	bool IsOnCanvas() const { return onCanvas_; }
 
-	static std::span<Renderer* const> All(); // those that are enabled now
+	static std::span<Renderer* const> All(); // the enabled renderers
 
 protected:
 	void OnEnabled() override;

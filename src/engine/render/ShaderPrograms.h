@@ -4,20 +4,20 @@
 #include <string>
 #include <string_view>
 
-// The shader programs: five for all light of the game, `plain` for pictures and flat colours. Materials of one program
-// that differ in what they compute name a variant of it: it is compiled on its own, so that nothing branches per pixel.
+// One variant of a shader program. `plain` draws images and flat colors; the other five programs draw everything that
+// glows. Each variant is compiled separately with its own defines, so no shader branches on the material per pixel.
 struct ShaderProgram {
 	std::string_view name, variant;
 	const char* source;
 	const char* defines;
-	bool whiteWhenUnbound = false; // otherwise a missing first texture is black: no light
-	float secondBrightness = 1;    // of a material's second light texture, where it has one
+	bool whiteWhenUnbound = false; // otherwise a missing first texture is black
+	float secondBrightness = 1;    // of the material's second lookup texture
 	bool isIcy = false;            // see LightProfile
 
-	bool IsLight() const { return !whiteWhenUnbound && name != "solid" && name != "burst"; } // black without _Power
+	bool IsLight() const { return !whiteWhenUnbound && name != "solid" && name != "burst"; } // black at _Power 0
 	bool HasVignette() const { return std::string_view(defines).find("VIGNETTE") != std::string_view::npos; }
 };
 
 std::span<const ShaderProgram> ShaderPrograms();
-int FindShaderProgram(std::string_view name, std::string_view variant); // -1 when there is none
-std::string ShaderText(const ShaderProgram& program, bool vertex);      // the whole text of one half
+int FindShaderProgram(std::string_view name, std::string_view variant); // -1 if unknown
+std::string ShaderText(const ShaderProgram& program, bool vertex);      // the complete source of one stage

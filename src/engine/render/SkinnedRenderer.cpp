@@ -9,11 +9,11 @@ Mesh* SkinnedRenderer::DrawnMesh() {
 	return complete ? mesh.Get() : nullptr;
 }
 
-bool SkinnedRenderer::BonePlaces(Mat4 (&places)[2]) {
+bool SkinnedRenderer::BoneMatrices(Mat4 (&matrices)[2]) {
 	const std::vector<Mat4>& poses = mesh->BindPoses();
 	for (size_t i = 0; i < 2; i++) {
-		places[i] = bones[i]->ToWorld();
-		if (i < poses.size() && !(poses[i] == Mat4())) places[i] = places[i] * poses[i];
+		matrices[i] = bones[i]->ToWorld();
+		if (i < poses.size() && !(poses[i] == Mat4())) matrices[i] = matrices[i] * poses[i];
 	}
 	return true;
 }

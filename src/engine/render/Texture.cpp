@@ -64,7 +64,10 @@ void Texture::Store(int x, int y, Color32 c) {
 		return;
 	}
 	uint8_t* to = &bytes_[i * 4];
-	to[0] = c.r, to[1] = c.g, to[2] = c.b, to[3] = format_ == Format::RGB24 ? 255 : c.a;
+	to[0] = c.r;
+	to[1] = c.g;
+	to[2] = c.b;
+	to[3] = format_ == Format::RGB24 ? 255 : c.a;
 }
 
 void Texture::SetPixels(std::span<const Color32> pixels) {
@@ -118,15 +121,15 @@ void Texture::ApplyRows(int firstRow, int count) {
 	RequireAlive();
 	version_++;
 	const int from = std::clamp(firstRow, 0, height_), to = std::clamp(firstRow + count, from, height_);
-	const bool nothingWaits = changedFrom_ == changedTo_;
-	changedFrom_ = nothingWaits ? from : std::min(changedFrom_, from);
-	changedTo_ = nothingWaits ? to : std::max(changedTo_, to);
+	const bool isClean = changedFrom_ == changedTo_;
+	changedFrom_ = isClean ? from : std::min(changedFrom_, from);
+	changedTo_ = isClean ? to : std::max(changedTo_, to);
 }
 
-static const AssetKind pictures(typeid(Texture), "png", [](const std::string& file, std::string_view path) {
+static const AssetKind images(typeid(Texture), "png", [](const std::string& file, std::string_view path) {
 	const Pixels pixels = DecodePng(Resources::ReadFile(file).value_or(""));
 	if (pixels.colors.empty()) {
-		Log::Error("expected a picture", file);
+		Log::Error("expected a PNG image", file);
 		return Ref<Object>();
 	}
 	const Ref<Texture> texture = New<Texture>(pixels.width, pixels.height, Texture::Format::RGBA32, true);

@@ -8,13 +8,12 @@
 #include <string>
 #include <vector>
 
-// A picture that shaders read. Row 0 is the bottom one. Colours are display values, never converted.
+// A 2D texture. Row 0 is at the bottom. Colors are display values; there is no sRGB conversion.
 class Texture : public Object, public Counted<Texture> {
 public:
-	enum class Format { RGBA32, ARGB32, RGB24, Alpha8 }; // Alpha8 keeps one byte a pixel: white with that alpha
+	enum class Format { RGBA32, ARGB32, RGB24, Alpha8 }; // Alpha8 is sampled as white with that alpha
 	enum class Wrap { Clamp, Repeat };
-	// Profile is for the small textures that light is drawn through, columns of brightness by rows of place: where many
-	// rows fall into one pixel they are averaged, but columns never mix with the dark one at the left.
+	// Profile is the filter for lookup textures; see LightProfile.
 	enum class Filter { Point, Bilinear, Profile };
 
 	Texture(int width, int height, Format format = Format::RGBA32, bool mipmaps = false);
@@ -26,22 +25,22 @@ public:
 	int Width() const { return width_; }
 	int Height() const { return height_; }
 	Format PixelFormat() const { return format_; }
-	int MipCount() const; // the picture itself counts
+	int MipCount() const; // including level 0
 	Wrap WrapMode() const { return wrap_; }
 	Filter FilterMode() const { return filter_; }
 	void SetWrapMode(Wrap wrap);
 	void SetFilterMode(Filter filter);
 
-	// Rows from the bottom up, each from the left. The change is seen after Apply.
+	// Pixels are in rows from the bottom up. Changes take effect with Apply.
 	void SetPixels(std::span<const Color32> pixels);
 	void SetPixels(std::span<const Color> pixels);
 	void SetPixels(int x, int y, int width, int height, std::span<const Color> pixels);
 	void SetPixel(int x, int y, Color color);
 	std::vector<Color32> Pixels() const;
-	Color Pixel(int x, int y) const; // outside: by the wrap mode
-	std::span<uint8_t> Bytes();      // four a pixel, one in Alpha8: to be written into directly
+	Color Pixel(int x, int y) const; // out-of-range coordinates follow the wrap mode
+	std::span<uint8_t> Bytes();      // writable; four bytes per pixel, one in Alpha8
 	void Apply(bool unreadable = false);
-	// The same for a part that has changed; the rest stays on the graphics card as it is.
+	// Like Apply, but uploads only these rows.
 	void ApplyRows(int firstRow, int count);
 
 	std::string Describe() const override { return "texture \"" + name + "\""; }
@@ -63,8 +62,8 @@ private:
 	Wrap wrap_ = Wrap::Clamp;
 	Filter filter_ = Filter::Bilinear;
 	std::vector<uint8_t> bytes_;
-	int changedFrom_ = 0, changedTo_ = 0; // rows that the graphics card doesn't know yet
-	uint32_t version_ = 0;                // counts the changes
+	int changedFrom_ = 0, changedTo_ = 0; // rows that need uploading
+	uint32_t version_ = 0;                // incremented by every Apply
 	bool settingsChanged_ = true, dropAfterUpload_ = false;
 	uint32_t serial_;
 	GpuNames gpu_;

@@ -6,9 +6,9 @@
 
 namespace {
 
-constexpr int AROUND = 10; // points of each circle
+constexpr int AROUND = 10; // vertices per circle
 
-// Adds corners, and edges if they are wanted.
+// Builds a wireframe: vertices, and edges if the flags ask for them.
 class Wires {
 public:
 	Wires(MeshData& mesh, int flags, Vec3 extents)
@@ -17,22 +17,22 @@ public:
 		if (hasEdges_) mesh.cachedEdgeList.clear();
 		mesh.bounds = {{}, extents};
 	}
-	void Corner(Vec3 at) { mesh_.verts.push_back(at); }
+	void AddVertex(Vec3 at) { mesh_.verts.push_back(at); }
 	void Edge(int from, int to) {
 		if (hasEdges_) mesh_.cachedEdgeList.push_back(MeshData::EdgeInfo().Fill(from, to, mesh_.verts));
 	}
-	// A circle, tied to the one before it.
+	// A circle, connected to the previous one.
 	void Circle(int index, float radius, float y) {
 		const int first = index * AROUND;
 		for (int k = 0; k < AROUND; ++k)
-			Corner(MathHelpers::CirclePointXZ_Deg(36.0f * float(k)) * radius + Vec3{0, y, 0});
+			AddVertex(MathHelpers::CirclePointXZ_Deg(36.0f * float(k)) * radius + Vec3{0, y, 0});
 		for (int k = 0; k < AROUND; ++k) Edge(first + k, first + (k + 1) % AROUND);
 		for (int k = 0; index > 0 && k < AROUND; ++k) Edge(first - AROUND + k, first + k);
 	}
-	// A corner on the axis, tied to a circle.
+	// A vertex on the axis, connected to a circle.
 	void Pole(int index, float y) {
 		const int pole = mesh_.VertexCount();
-		Corner({0, y, 0});
+		AddVertex({0, y, 0});
 		for (int k = 0; k < AROUND; ++k) Edge(pole, index * AROUND + k);
 	}
 
@@ -56,7 +56,7 @@ void GetLaserCube(MeshData& meshData, int flags, float size) {
 	Wires wires(meshData, flags, {size, size, size});
 	for (const float y : {-size, size})
 		for (const Vec2 corner : {Vec2{-1, -1}, {-1, 1}, {1, 1}, {1, -1}})
-			wires.Corner({corner.x * size, y, corner.y * size});
+			wires.AddVertex({corner.x * size, y, corner.y * size});
 	for (const int square : {0, 4})
 		for (int k = 0; k < 4; ++k) wires.Edge(square + k, square + (k + 1) % 4);
 	for (int k = 0; k < 4; ++k) wires.Edge(k, k + 4);
@@ -66,7 +66,7 @@ void GetLaserRing(MeshData& meshData, int flags, float radius, float height) {
 	Wires wires(meshData, flags, {radius, height, radius});
 	for (int k = 0; k < AROUND; ++k)
 		for (const float y : {height, -height})
-			wires.Corner(MathHelpers::CirclePointXZ_Deg(36.0f * float(k)) * radius + Vec3{0, y, 0});
+			wires.AddVertex(MathHelpers::CirclePointXZ_Deg(36.0f * float(k)) * radius + Vec3{0, y, 0});
 	for (int i = 0; i < 2 * AROUND; ++i) wires.Edge(i, (i + 2) % (2 * AROUND));
 	for (int k = 0; k < AROUND; ++k) wires.Edge(2 * k, 2 * k + 1);
 }

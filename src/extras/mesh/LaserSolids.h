@@ -2,8 +2,7 @@
 
 class MeshData;
 
-// Bodies of nothing but edges, to be drawn as lines of light. Heights and sizes reach that far to both sides of the
-// middle. Nothing in the game asks for them yet.
+// Wireframe primitives, to be drawn as glowing lines. Heights and sizes are half extents.
 namespace MeshPrimitives {
 void GetLaserCylinder(MeshData& meshData, int flags, float radius, float height);
 void GetLaserCube(MeshData& meshData, int flags, float size);

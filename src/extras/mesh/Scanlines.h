@@ -3,6 +3,6 @@
 #include "engine/render/Mesh.h"
 
 namespace Creators {
-// Every second line of a picture that is `pixelHeight` lines high, over the unit square. Nothing asks for it yet.
+// Quads over the unit square that cover every second pixel row of an image `pixelHeight` rows high.
 Ref<Mesh> CreateScanlineMesh(int pixelHeight);
 }

@@ -8,7 +8,9 @@
 #include "visuals/catalog/VisualSettings.h"
 
 namespace {
-constexpr float LIFETIME = 2, SPEED = 3, SHADER_TIME = 3;
+constexpr float SPEED = 3;       // animation time per second
+constexpr float LIFETIME = 2;    // in animation time
+constexpr float SHADER_TIME = 3; // shader time per animation time
 
 struct ParticleExplosion {
 	Ref<SceneObject> object;
@@ -33,7 +35,7 @@ struct Explosions {
 
 namespace ParticleExplosionHandler {
 void CreateExplosion(const Ref<SceneObject>& originalToClone, const Mat4& historyTransform, Vec3 hitPos) {
-	static const Property centre("_ExplosionCenter");
+	static const Property center("_ExplosionCenter");
 	if (!Alive(originalToClone)) return;
 	const Ref<SceneObject> object = Instantiate(*originalToClone);
 	object->SetLocalPosition(Column(historyTransform, 3));
@@ -47,7 +49,7 @@ void CreateExplosion(const Ref<SceneObject>& originalToClone, const Mat4& histor
 	linker.SetKeshMaterial(KeshMaterialSetups::GetMaterialRef(KeshMaterialType::TriangleExplosion), look);
 	linker.ShowAllMeshRenderers();
 	const Ref<Material> material = linker.hackGetMainMaterial();
-	if (material != nullptr) material->Set(centre, Vec4{hitPos.x, hitPos.y, hitPos.z, 0});
+	if (material != nullptr) material->Set(center, Vec4{hitPos.x, hitPos.y, hitPos.z, 0});
 
 	using enum RandomGenerator;
 	const float timeOffset = StaticRandoms::Range(Boss_Attack_1, 0.1f, 0.4f);
@@ -58,7 +60,7 @@ void CreateExplosion(const Ref<SceneObject>& originalToClone, const Mat4& histor
 
 void DoUpdateTick(float tick) {
 	std::erase_if(PerApp<Explosions>().active, [tick](ParticleExplosion& explosion) {
-		if (!Alive(explosion.object)) return true; // went with its scene
+		if (!Alive(explosion.object)) return true; // destroyed with its scene
 		if (explosion.DoUpdateTick(tick)) return false;
 		Destroy(*explosion.object);
 		return true;

@@ -2,9 +2,10 @@
 
 #include "engine/objects/SceneObject.h"
 
-// Bodies that burst into their triangles. The shader lets the pieces fly; here they only get their time.
+// Explosions in which a mesh breaks into its triangles. The shader moves the pieces; this only advances their time.
 namespace ParticleExplosionHandler {
-// `originalToClone` is a ClonedMeshInfo's refExplosionGO; the hit is in the space of the body, which was at that place.
+// `originalToClone` is a ClonedMeshInfo's refExplosionGO. `historyTransform` is the mesh's world matrix at the time of
+// the hit, and `hitPos` is in its local space.
 void CreateExplosion(const Ref<SceneObject>& originalToClone, const Mat4& historyTransform, Vec3 hitPos);
 void DoUpdateTick(float tick);
 void Realign2World(Vec3 offset);

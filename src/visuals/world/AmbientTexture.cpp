@@ -12,13 +12,13 @@ namespace {
 constexpr Color Black{0, 0, 0, 1};
 constexpr float GlobalAmbientBrightness = 8, GlobalAmbientLimit = 1.2f, AmbientBlendSpeedPerPlayerSpeed = 0.05f;
 
-// The border pixels in twelve steps of 30 degrees, clockwise from the top.
+// The indices of the border texels, in steps of 30 degrees clockwise from the top.
 constexpr int AmbientEdgeCoords360[12] = {14, 15, 11, 7, 3, 2, 1, 0, 4, 8, 12, 13};
 
 float Grayscale(Color c) { return 0.299f * c.r + 0.587f * c.g + 0.114f * c.b; }
 
-int DirectionOf(Vec2 place) {
-	float degrees = Atan2(place.x, place.y) * RAD_TO_DEG;
+int DirectionOf(Vec2 position) {
+	float degrees = Atan2(position.x, position.y) * RAD_TO_DEG;
 	if (degrees < 0) degrees += 360;
 	return int(std::floor(degrees / 359.999f * 12)) % 12;
 }
@@ -57,10 +57,10 @@ AmbientTexture::AmbientTexture() {
 
 void AmbientTexture::Update(float gameTick) { Blend(Player::CurSpeed() * gameTick * AmbientBlendSpeedPerPlayerSpeed); }
 
-void AmbientTexture::Blend(float part) {
+void AmbientTexture::Blend(float fraction) {
 	Colors16 target = CollectRims();
 	MixTheCenter(target);
-	for (size_t i = 0; i < shown_.size(); ++i) shown_[i] = Lerp(shown_[i], target[i], part);
+	for (size_t i = 0; i < shown_.size(); ++i) shown_[i] = Lerp(shown_[i], target[i], fraction);
 	world_->SetPixels(shown_);
 	world_->Apply();
 }

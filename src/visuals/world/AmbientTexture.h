@@ -1,5 +1,5 @@
-// The light that the tunnel's rims throw on what flies between them, as a texture of 4 x 4 colours. Its twelve border
-// pixels are directions around the path, clockwise from the top; the middle ones mix their neighbours.
+// The ambient light that the rims cast on objects in the tunnel, as a 4 x 4 texture. The twelve border texels are
+// directions around the path, and the four inner ones average their neighbours.
 #pragma once
 
 #include "engine/render/Texture.h"
@@ -12,16 +12,16 @@ class AmbientTexture {
 public:
 	struct Rim {
 		ColorSet color;
-		Vec2 center; // in the cross-section
+		Vec2 center; // in the tunnel's cross-section
 		float brightness;
 	};
 	using Colors16 = std::array<Color, 16>; // row by row from the bottom
 
 	AmbientTexture();
 	void Add(const Rim& rim) { rims_.push_back(rim); }
-	// Moves the colours towards those of the rims added since the last time; the faster the player flies, the sooner.
+	// Blends towards the light of the rims added since the last call, at a rate proportional to the player's speed.
 	void Update(float gameTick);
-	void Blend(float part);
+	void Blend(float fraction);
 
 	const Ref<Texture>& World() const { return world_; }
 	const Ref<Texture>& Pages() const { return pages_; }

@@ -30,7 +30,7 @@ void ReflectionGenerator::Render() {
 	if (!Alive(followPoint)) return;
 	if (!Alive(cam)) {
 		cam = &Owner().Add<Camera>();
-		cam->SetEnabled(false); // draws only when told
+		cam->SetEnabled(false); // rendered on demand only
 		cam->fieldOfView = 90;
 		cam->nearPlane = near;
 		cam->farPlane = far;

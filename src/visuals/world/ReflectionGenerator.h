@@ -5,8 +5,7 @@
 
 class SceneObject;
 
-// A camera that looks back from a place in the tunnel, for surfaces that mirror what is behind the player. No scene has
-// one yet.
+// A reflection probe: a camera that follows an object and renders the view behind it into a texture.
 class ReflectionGenerator : public EngBehavior {
 	COMPONENT(ReflectionGenerator, EngBehavior)
 
@@ -16,7 +15,7 @@ public:
 	Ref<SceneObject> followPoint;
 
 	static ReflectionGenerator& CreateReflectionProbe(const Ref<SceneObject>& followPoint);
-	static void updateReflections(); // all of them, once a frame
+	static void updateReflections(); // renders all probes; call it once per frame
 	const Ref<RenderTexture>& GetTexture2D() const { return tex2d; }
 
 protected:

@@ -39,7 +39,7 @@ State& Get() { return PerApp<State>(); }
 
 Vec4 FogOf(float distance) { return {distance, 1 / distance, 2 * distance, 2 / distance}; }
 
-// What one frame writes, worked out once for all materials.
+// The shader values of this frame, computed once for all materials.
 struct FrameValues {
 	float hdr = FlareManager::BrightnessMultiplier();
 	Vec4 frameSign, nearFog = FogOf(FADE_DISTANCE), farFog = FogOf(SkyboxCreator::SkyboxFadeOut());
@@ -48,7 +48,7 @@ struct FrameValues {
 	Vec4 cameraPosition, fogDimensions = RenderManager::calcFogDimensions(), effectValues{Tick::fElapsedGameTime()};
 
 	FrameValues() {
-		// Over four frames the signs run through all combinations.
+		// The two signs cycle through all combinations in four frames.
 		const auto sign = [](uint32_t frame) { return float(frame & 2) - 1; };
 		frameSign = {sign(Clock::Frame()), sign(Clock::Frame() + 1), ScreenResizer::ScreenAspect_HW_Inv(),
 					 ScreenResizer::ScreenAspect_WH_Usual()};

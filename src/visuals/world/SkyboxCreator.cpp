@@ -24,7 +24,7 @@ constexpr float SkyboxBrightness = 3; // of sky, ground and horizon
 constexpr float horizonGroundLevel = -30;
 constexpr float luxorBeamScale = 0.3f, luxorPyramidScale = 2, luxorEdgeScale = 0.12f, gridShaderPowerScale = 0.3f;
 
-// The bands, domes and bowls that close the view. Dark ones are turned to the far side of the sun.
+// The horizon bands, sky domes and ground bowls. The dark ones are rotated to the side away from the sun.
 enum class Shape { Horizon, Sky, Ground };
 struct DistantMesh {
 	Shape shape;
@@ -32,7 +32,7 @@ struct DistantMesh {
 	GlowCurve curve;
 	ColorSet color;
 	float power;
-	float height = 0; // of bands, as a part of the distance
+	float height = 0; // of a band, as a fraction of the distance
 };
 constexpr DistantMesh DISTANT_MESHES[] = {
 	{Shape::Horizon, false, GlowCurve::Horizon2, ColorSet::Brown, 0.29f, 0.02f},
@@ -45,10 +45,10 @@ constexpr DistantMesh DISTANT_MESHES[] = {
 	{Shape::Ground, true, GlowCurve::Ground1, ColorSet::Metallic, 0.19f},
 };
 
-// A mesh of the skybox. Its copies in the scene share its materials, and so its light.
+// A mesh of the skybox. Its instances share its materials, and so its brightness.
 struct Part {
 	std::unique_ptr<EngMesh> mesh = std::make_unique<EngMesh>();
-	float power = 1, vignette = 1; // parts of the skybox's brightness
+	float power = 1, vignette = 1; // factors on the skybox's brightness
 };
 
 Ref<SceneObject> NewRoot(const char* name) {
@@ -58,8 +58,8 @@ Ref<SceneObject> NewRoot(const char* name) {
 }
 
 struct Sky {
-	Ref<SceneObject> rolling = NewRoot("Rolling skybox"); // the near part, which moves against the flight
-	Ref<SceneObject> distant = NewRoot("Distant skybox"); // rides with the camera
+	Ref<SceneObject> rolling = NewRoot("Rolling skybox"); // the ground grid, which scrolls against the flight
+	Ref<SceneObject> distant = NewRoot("Distant skybox"); // follows the camera
 	std::vector<Ref<SceneObject>> tiles;
 	std::vector<Part> parts;
 	LazyValue lazyBrightness{0.1f};
@@ -70,14 +70,14 @@ struct Sky {
 	void BuildTowers();
 	void BuildHorizonPyramids();
 	void BuildDistantMeshes();
-	void AddTile(const Ref<SceneObject>& tile, Vec3 place);
+	void AddTile(const Ref<SceneObject>& tile, Vec3 position);
 	void Wrap(SceneObject& tile) const;
 	void Show(float power);
 };
 
 bool IsCreated() { return !PerApp<Sky>().tiles.empty(); }
 
-// A copy that stands and faces `degrees` around the horizon.
+// Places an object on the ground, `degrees` around the horizon.
 void PlaceOnHorizon(SceneObject& object, float degrees, float distance) {
 	const Vec3 direction = MathHelpers::CirclePointXZ_Deg(degrees);
 	object.SetLocalPosition(direction * distance + Vec3{0, horizonGroundLevel, 0});
@@ -111,7 +111,7 @@ void Sky::BuildGround() {
 				{size * float(i % tileCount), SkyboxCreator::groundGridLevel(), size * float(i / tileCount)});
 }
 
-// Pyramids with glowing edges, each with a beam of light that leans over the tunnel.
+// Pyramids with glowing edges, each with a beam that leans over the tunnel.
 void Sky::BuildTowers() {
 	constexpr float beamStart = 54;
 	MeshData pyramid, beam;
@@ -182,9 +182,9 @@ void Sky::BuildDistantMeshes() {
 	}
 }
 
-void Sky::AddTile(const Ref<SceneObject>& tile, Vec3 place) {
+void Sky::AddTile(const Ref<SceneObject>& tile, Vec3 position) {
 	tile->SetParent(rolling.Get(), false);
-	tile->SetLocalPosition(place);
+	tile->SetLocalPosition(position);
 	Wrap(*tile);
 	tiles.push_back(tile);
 }
@@ -238,7 +238,7 @@ void SkyboxCreator::UpdateInfiniteScroller() {
 	for (const Ref<SceneObject>& tile : PerApp<Sky>().tiles) PerApp<Sky>().Wrap(*tile);
 }
 
-// Fully in height, but sideways and forwards only as far as the path climbs or dives.
+// Vertical movement always scrolls the grid; horizontal movement only as far as the path climbs or dives.
 void SkyboxCreator::UpdateMovement_FakeOffset(Vec3 o) {
 	if (!IsCreated()) return;
 	const float level = 0.8f * std::abs(WorldCreator::world()->PlayerLerper()->Forward().y);
@@ -265,4 +265,6 @@ void SkyboxCreator::AddLight(std::unique_ptr<EngMesh> mesh, float power) {
 	PerApp<Sky>().parts.push_back({std::move(mesh), power, power});
 }
 
-void SkyboxCreator::AddRolling(const Ref<SceneObject>& object, Vec3 place) { PerApp<Sky>().AddTile(object, place); }
+void SkyboxCreator::AddRolling(const Ref<SceneObject>& object, Vec3 position) {
+	PerApp<Sky>().AddTile(object, position);
+}

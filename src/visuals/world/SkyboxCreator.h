@@ -1,6 +1,6 @@
-// The landscape behind the tunnel: sky and ground in a sunny and a dark half, a horizon with towers and pyramids, and a
-// grid far below. The far parts ride with the camera; the grid moves against the flight and wraps around, so nobody
-// ever reaches an end of it. It lights up where the tunnel is dark.
+// The landscape behind the tunnel: sky and ground with a sunny and a dark half, a horizon with towers and pyramids, and
+// a grid far below. The distant parts follow the camera, while the grid scrolls and wraps around endlessly. It is
+// brightest where the tunnel is dark.
 #pragma once
 
 #include "engine/base/Math.h"
@@ -13,26 +13,26 @@ template<class T> class Ref;
 
 namespace SkyboxCreator {
 constexpr float SkyboxDistance() { return 800; }
-constexpr float SkyboxFadeOut() { return 0.8f * SkyboxDistance(); }    // where its fog is thickest
-constexpr float WrappingWorldSize() { return 1.2f * SkyboxFadeOut(); } // half the edge of the cube that wraps
+constexpr float SkyboxFadeOut() { return 0.8f * SkyboxDistance(); }    // its fog distance
+constexpr float WrappingWorldSize() { return 1.2f * SkyboxFadeOut(); } // half the size of the cube in which tiles wrap
 constexpr float groundGridLevel() { return -90; }
 
-void CreateBox(); // nothing when it is there already
+void CreateBox(); // does nothing if it exists
 inline void Warmup() { CreateBox(); }
 
-void SetSkyboxBrightness(float wantedPower); // follows slowly; 0 hides everything
+void SetSkyboxBrightness(float wantedPower); // smoothed over time; 0 hides the skybox
 
-// --- Once a frame, in this order
+// --- Call these once per frame, in this order
 void UpdateMovement_AlignToCamera();
 void UpdateInfiniteScroller();
 void UpdateMovement_FakeOffset(Vec3 playerThisFrameOffset);
 
-void ReAlignSkybox(Vec3 tryOffset); // the world was moved back to the origin
+void ReAlignSkybox(Vec3 tryOffset); // after a floating-origin shift
 float Distance2SkyBoxY();
 
-// --- For more that stands in the landscape
+// --- For adding further objects to the landscape
 SceneObject& rootRollingSkybox();
 SceneObject& rootSkyboxCamParented();
-void AddLight(std::unique_ptr<EngMesh> mesh, float power); // shines with the rest, by this part of its brightness
-void AddRolling(const Ref<SceneObject>& object, Vec3 place);
+void AddLight(std::unique_ptr<EngMesh> mesh, float power); // `power` is its factor on the skybox's brightness
+void AddRolling(const Ref<SceneObject>& object, Vec3 position);
 }

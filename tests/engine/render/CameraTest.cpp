@@ -18,7 +18,7 @@ static void ExpectNear(Vec3 expected, Vec3 actual, float tolerance = 1e-4f) {
 	EXPECT_LT(Distance(expected, actual), tolerance) << actual.x << ' ' << actual.y << ' ' << actual.z;
 }
 
-TEST_F(CameraTest, SeesWhatLiesAheadInTheMiddle) {
+TEST_F(CameraTest, APointAheadProjectsToTheCenter) {
 	object->SetPosition({10, 0, 5});
 	object->SetRotation(Euler({0, 90, 0})); // looks along +x
 	camera.fieldOfView = 90;
@@ -29,7 +29,7 @@ TEST_F(CameraTest, SeesWhatLiesAheadInTheMiddle) {
 	ExpectNear({800, 900, 20}, camera.ToScreen({30, 20, 5}), 0.01f);
 }
 
-TEST_F(CameraTest, FindsBackFromTheViewportFromAnywhere) {
+TEST_F(CameraTest, FromViewportInvertsToViewport) {
 	object->SetPosition({-3, 700, 12});
 	object->SetRotation(Euler({20, 130, 7}));
 	camera.fieldOfView = 65;
@@ -44,8 +44,8 @@ TEST_F(CameraTest, FindsBackFromTheViewportFromAnywhere) {
 	EXPECT_TRUE(std::isfinite(atTheEye.x) && std::isfinite(atTheEye.y));
 }
 
-// What the graphics card gets must put things where the game's own questions say they are.
-TEST_F(CameraTest, DrawsWhereItSays) {
+// The GPU's matrix must agree with the camera's own conversions.
+TEST_F(CameraTest, TheViewMatrixAgreesWithToViewport) {
 	object->SetPosition({5, 6, 7});
 	object->SetRotation(Euler({10, 40, 3}));
 	const Vec3 world{9, 8, 14};

@@ -11,7 +11,7 @@
 
 #include <gtest/gtest.h>
 
-// A small screen that a camera looks at from one metre: x and y run from -1 to 1.
+// A small screen with a camera one metre from the plane z = 0, where x and y span -1 to 1.
 struct DrawingTest : testing::Test {
 	static AppSettings Small() {
 		AppSettings settings = TestApp::Quiet();
@@ -36,12 +36,12 @@ struct DrawingTest : testing::Test {
 		material->Set(Property("_Color"), ToColor(color));
 		return material;
 	}
-	// A square of two metres.
+	// A 2 x 2 quad.
 	static Ref<Mesh> Square() {
 		const Ref<Mesh> mesh = New<Mesh>();
-		const Vec3 corners[] = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}};
+		const Vec3 vertices[] = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}};
 		const int triangles[] = {0, 1, 2, 0, 2, 3};
-		mesh->SetPositions(corners);
+		mesh->SetPositions(vertices);
 		mesh->SetTriangles(triangles);
 		return mesh;
 	}
@@ -67,7 +67,7 @@ static void ExpectColor(Color32 expected, Color32 actual) {
 	EXPECT_NEAR(expected.b, actual.b, 1);
 }
 
-TEST_F(DrawingTest, BlendsAsMaterialsAsk) {
+TEST_F(DrawingTest, BlendModes) {
 	struct {
 		Blend blend;
 		Color32 expected;
@@ -85,17 +85,17 @@ TEST_F(DrawingTest, BlendsAsMaterialsAsk) {
 	}
 }
 
-TEST_F(DrawingTest, HidesWhatLiesBehindAndKeepsTheOrderOfQueues) {
+TEST_F(DrawingTest, DepthTestAndQueueOrder) {
 	Show(Flat(RED), {0, 0, 2});
 	Show(Flat(GREEN), {0, 0, 1});
 	EXPECT_EQ(Middle(), GREEN);
 	Ref<Material> late = Flat(BLUE, Blend::None, Depth::None);
 	late->queue = 3000;
 	Show(late, {0, 0, 5});
-	EXPECT_EQ(Middle(), BLUE) << "drawn last, without asking for depth";
+	EXPECT_EQ(Middle(), BLUE) << "drawn last, without a depth test";
 }
 
-TEST_F(DrawingTest, CullsOnlyTheBacksOfThoseThatAsk) {
+TEST_F(DrawingTest, BackFaceCullingIsPerMaterial) {
 	Ref<Material> material = Flat(RED);
 	SceneObject& square = Show(material);
 	material->cullBack = true;
@@ -106,7 +106,7 @@ TEST_F(DrawingTest, CullsOnlyTheBacksOfThoseThatAsk) {
 	EXPECT_EQ(Middle(), RED);
 }
 
-TEST_F(DrawingTest, EqualThingsBecomeOneDraw) {
+TEST_F(DrawingTest, EqualDrawsAreInstanced) {
 	const Ref<Mesh> mesh = Square();
 	const Ref<Material> material = Flat(RED);
 	for (int i = 0; i < 20; i++) Show(i % 2 ? material : material->Copy(), {float(i) * 0.01f, 0, 1}, mesh);
@@ -118,18 +118,18 @@ TEST_F(DrawingTest, EqualThingsBecomeOneDraw) {
 	EXPECT_EQ(Graphics::Running()->LastFrame().draws, 2);
 }
 
-TEST_F(DrawingTest, LeavesOutWhatBoundsPutOutOfSight) {
+TEST_F(DrawingTest, CullsByBoundsAndLayerDistance) {
 	const Ref<Mesh> mesh = Square();
 	SceneObject& square = Show(Flat(RED), {0, 0, -5}, mesh);
 	const auto items = [&] {
 		app.Step();
 		return Graphics::Running()->LastFrame().items;
 	};
-	EXPECT_EQ(items(), 1) << "without bounds nobody can tell";
+	EXPECT_EQ(items(), 1) << "a mesh without bounds is never culled";
 	mesh->ComputeBounds();
 	EXPECT_EQ(items(), 0);
 	square.SetLocalPosition({1.9f, 0, 1});
-	EXPECT_EQ(items(), 1) << "one edge is in sight";
+	EXPECT_EQ(items(), 1) << "one edge is in the frustum";
 	square.SetLocalPosition({2.1f, 0, 1});
 	EXPECT_EQ(items(), 0);
 	square.SetLocalPosition({0, 0, 9});
@@ -139,10 +139,10 @@ TEST_F(DrawingTest, LeavesOutWhatBoundsPutOutOfSight) {
 	square.SetLocalPosition({0, 0, 1});
 	EXPECT_EQ(items(), 1);
 	Destroy(square);
-	EXPECT_EQ(items(), 0) << "what waits for its end is drawn no more";
+	EXPECT_EQ(items(), 0) << "an object marked for destruction is not drawn";
 }
 
-TEST_F(DrawingTest, SkinnedMeshesStandWhereTheirBonesAre) {
+TEST_F(DrawingTest, SkinnedMeshesFollowTheirBones) {
 	const Ref<Mesh> mesh = Square();
 	mesh->ComputeBounds();
 	const uint8_t ends[] = {0, 0, 1, 1}; // the left and the right edge
@@ -151,7 +151,7 @@ TEST_F(DrawingTest, SkinnedMeshesStandWhereTheirBonesAre) {
 	material->program = FindShaderProgram("lut", "laser");
 	material->Set(Property("_LaserTex"), Texture::White());
 	const Ref<SceneObject> object = SceneObject::New("beam");
-	object->SetPosition({0, 0, -50}); // plays no part
+	object->SetPosition({0, 0, -50}); // ignored
 	SkinnedRenderer& renderer = object->Add<SkinnedRenderer>();
 	renderer.mesh = mesh;
 	renderer.materials = {material};
@@ -178,15 +178,15 @@ TEST_F(DrawingTest, MeshesMayChangeEachFrame) {
 	const Vec3 small[] = {{-1, -1, 0}, {0, 1, 0}, {1, -1, 0}};
 	mesh->SetPositions(small);
 	mesh->usedIndices = 0;
-	app.ExpectError("corners that aren't there");
-	EXPECT_EQ(Middle(), BLACK) << "the old triangles ask for four corners";
+	app.ExpectError("beyond the last vertex");
+	EXPECT_EQ(Middle(), BLACK) << "the old indices need four vertices";
 	const int triangle[] = {0, 1, 2};
 	mesh->SetTriangles(triangle);
 	EXPECT_EQ(Middle(), RED);
 
 	mesh->SetNormals(std::span(small, 2));
 	app.ExpectError("too short");
-	EXPECT_EQ(Middle(), RED) << "only the short stream is left out";
+	EXPECT_EQ(Middle(), RED) << "only the short stream is ignored";
 
 	mesh->MarkUnreadable();
 	mesh->SetPositions(small);
@@ -204,7 +204,7 @@ TEST_F(DrawingTest, CamerasDrawOnTopOfEachOther) {
 	SceneObject& front = Show(Flat(RED), {-1, 0, 1});
 	Show(Flat(GREEN), {0, 0, 2}).layer = 5;
 	app.Step();
-	EXPECT_EQ(At(10, 32), RED) << "the first camera's depth counts for the second";
+	EXPECT_EQ(At(10, 32), RED) << "the cameras share the depth buffer";
 	EXPECT_EQ(At(40, 32), GREEN);
 	EXPECT_EQ(At(60, 60), BLUE);
 
@@ -215,7 +215,7 @@ TEST_F(DrawingTest, CamerasDrawOnTopOfEachOther) {
 	front.layer = 9;
 	app.Step();
 	EXPECT_EQ(At(40, 32), GREEN);
-	EXPECT_EQ(At(60, 60), BLACK) << "nobody clears: the engine does";
+	EXPECT_EQ(At(60, 60), BLACK) << "the engine clears if no camera does";
 }
 
 struct EndsItsCamera : Component, CameraListener {
@@ -229,17 +229,17 @@ public:
 };
 DESCRIBE(EndsItsCamera, (), ())
 
-TEST_F(DrawingTest, ACameraMayEndBeforeItDraws) {
+TEST_F(DrawingTest, AListenerMayDestroyItsCamera) {
 	Show(Flat(RED));
 	for (bool early : {false, true}) {
 		SceneObject& eye = AddCamera(1).Owner();
 		eye.Add<EndsItsCamera>().early = early;
-		eye.Add<MeshFilter>(); // not the last one that is asked
+		eye.Add<MeshFilter>(); // the listener is not the last component
 		EXPECT_EQ(Middle(), RED);
 	}
 }
 
-TEST_F(DrawingTest, TexturesCanBeDrawnIntoAndShown) {
+TEST_F(DrawingTest, RendersIntoATexture) {
 	Camera& painter = AddCamera(0);
 	painter.SetEnabled(false);
 	painter.background = {0, 1, 0, 1};
@@ -258,7 +258,7 @@ TEST_F(DrawingTest, AllShadersCompile) {
 	EXPECT_TRUE(app.Errors().empty());
 }
 
-TEST(LightProfileTest, TheStrongerLightKeepsItsHue) {
+TEST(LightProfileTest, TheStrongerColorKeepsItsHue) {
 	const Color red{0.9f, 0.1f, 0, 1}, faintBlue{0, 0, 0.2f, 1};
 	for (const Color mixed : {MixLights(red, faintBlue), MixLights(faintBlue, red)}) {
 		EXPECT_FLOAT_EQ(mixed.r, red.r);
@@ -267,7 +267,7 @@ TEST(LightProfileTest, TheStrongerLightKeepsItsHue) {
 	EXPECT_FLOAT_EQ(MixLights(red, {}).r, red.r);
 }
 
-TEST_F(DrawingTest, ASecondTextureLightsTheSameThing) {
+TEST_F(DrawingTest, ASecondLookupTextureIsMixedIn) {
 	const auto light = [](Color color) {
 		const Ref<Texture> texture = New<Texture>(6, 64);
 		texture->SetFilterMode(Texture::Filter::Profile);
@@ -285,5 +285,5 @@ TEST_F(DrawingTest, ASecondTextureLightsTheSameThing) {
 	EXPECT_NEAR(Middle().r, 255, 2);
 	second->SetPixels(std::vector<Color>(6 * 64));
 	second->Apply();
-	EXPECT_NEAR(Middle().r, 0, 2) << "a change is seen";
+	EXPECT_NEAR(Middle().r, 0, 2) << "the mix follows a changed texture";
 }

@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(AmbientTextureTest, RimsColourTheirDirection) {
+TEST(AmbientTextureTest, RimsLightTheTexelsOfTheirDirection) {
 	TestApp app;
 	AmbientTexture ambient;
 	ambient.Add({ColorSet::Lime, {0.01f, 5}, 0.01f});

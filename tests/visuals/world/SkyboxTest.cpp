@@ -19,7 +19,7 @@ static SceneObject& Root(std::string_view name) {
 	throw std::out_of_range("no such root");
 }
 
-TEST(SkyboxTest, TheGroundHasNoEndAndNoHole) {
+TEST(SkyboxTest, TheGroundGridWrapsWithoutGaps) {
 	TestApp app;
 	SkyboxCreator::CreateBox();
 	SkyboxCreator::CreateBox(); // changes nothing
@@ -31,7 +31,7 @@ TEST(SkyboxTest, TheGroundHasNoEndAndNoHole) {
 		const Vec3 step = dice.Vector3_11(RandomGenerator::Turns_1st) * 100;
 		SkyboxCreator::ReAlignSkybox({step.x, 0, step.z});
 	}
-	std::set<std::pair<int, int>> places;
+	std::set<std::pair<int, int>> cells;
 	const Vec3 first = tiles[0]->Position();
 	for (const Ref<SceneObject>& tile : tiles) {
 		const Vec3 at = tile->Position();
@@ -40,12 +40,12 @@ TEST(SkyboxTest, TheGroundHasNoEndAndNoHole) {
 		const float column = (at.x - first.x) / 76.8f, row = (at.z - first.z) / 76.8f;
 		EXPECT_NEAR(column, std::round(column), 0.02f);
 		EXPECT_NEAR(row, std::round(row), 0.02f);
-		places.emplace(int(std::round(column)), int(std::round(row)));
+		cells.emplace(int(std::round(column)), int(std::round(row)));
 	}
-	EXPECT_EQ(places.size(), 400u);
+	EXPECT_EQ(cells.size(), 400u);
 }
 
-TEST(SkyboxTest, LightsUpSlowlyAndHidesInTheDark) {
+TEST(SkyboxTest, FadesInSlowlyAndHidesAtZeroBrightness) {
 	TestApp app;
 	SkyboxCreator::SetSkyboxBrightness(1); // not there yet
 	SkyboxCreator::CreateBox();
@@ -76,7 +76,7 @@ TEST(SkyboxTest, IsDrawnInFewCalls) {
 	EXPECT_GT(seen, 400);
 }
 
-TEST(SkyboxTest, TakesMoreBodies) {
+TEST(SkyboxTest, AcceptsExtraObjects) {
 	TestApp app;
 	SkyboxCreator::CreateBox();
 	SkyboxItems::createSphere();

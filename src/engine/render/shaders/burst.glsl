@@ -1,5 +1,5 @@
 R"glsl(
-// A thing that is shot bursts into its triangles, which fly and spin away from where it was hit.
+// Explosions: a mesh breaks into its triangles, which fly and spin away from the hit point.
 #ifdef VERTEX
 out float v, heat;
 
@@ -15,8 +15,8 @@ void main() {
 	float hitDistance = length(fromHit);
 	float time = max(0.0, _ExplosionTime.x - hitDistance * _ExplosionTime.y); // the blast reaches far pieces later
 	vec3 push = fromHit / max(hitDistance, 0.0001) * _ExplosionTime.z + uv1.xyz;
-	vec3 corner = spin((position - center) * mix(1.0, 0.25, sat(time / 6.0)), time * uv3.xyz);
-	gl_Position = view * vec4(place(center + corner + push * uv1.w * time), 1.0);
+	vec3 offset = spin((position - center) * mix(1.0, 0.25, sat(time / 6.0)), time * uv3.xyz);
+	gl_Position = view * vec4(toWorld(center + offset + push * uv1.w * time), 1.0);
 	v = uv0.y;
 	heat = 0.5 + 0.5 * sin(dot(uv3.xyz, vec3(7.0, 11.0, 13.0)) + time * uv3.x); // each piece glints as it spins
 }

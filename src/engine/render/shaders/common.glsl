@@ -1,19 +1,19 @@
 R"glsl(
 precision highp float;
-precision highp sampler2D; // light has more than 8 bits
+precision highp sampler2D; // lookup textures are half floats
 
-// What a camera gives. Positions are relative to the eye all the way, so that far from the origin nothing trembles.
+// Camera uniforms. All positions are camera-relative, which avoids jitter far from the world origin.
 uniform mat4 view;      // relative world position -> clip space
-uniform vec4 backwards; // towards the viewer; w = 1 for a camera without perspective
+uniform vec4 backwards; // towards the viewer; w = 1 for an orthographic camera
 uniform vec3 viewRight, viewUp;
 
-// Light that the player sees is new + old * (1 - new): it never clips and keeps its colour.
+// `light` is the main texture; for glows, a lookup texture with u = brightness and v = position across the profile.
 uniform sampler2D light, gradient, ambient;
 
 float sat(float x) { return clamp(x, 0.0, 1.0); }
 vec3 toEye(vec3 p) { return backwards.w > 0.5 ? backwards.xyz : normalize(-p); }
 float eyeDistance(vec3 p) { return backwards.w > 0.5 ? 0.0 : length(p); }
-// 1 close by, 0 at the fog distance, for things that must be seen from afar.
+// 1 nearby, 0 at the fog distance. It stays high for long, for objects that must be seen from afar.
 float lateFade(float d) { float f = min(1.0, d / _fogDistance.x); return 1.0 - f * f * f; }
 
 #ifdef VERTEX
@@ -26,29 +26,29 @@ layout(location = 5) in vec4 uv1;
 layout(location = 6) in vec4 uv2;
 layout(location = 7) in vec4 uv3;
 layout(location = 8) in float bone;
-layout(location = 9) in vec4 placeX;
-layout(location = 10) in vec4 placeY;
-layout(location = 11) in vec4 placeZ;
+layout(location = 9) in vec4 modelX;
+layout(location = 10) in vec4 modelY;
+layout(location = 11) in vec4 modelZ;
 #ifdef BONES
-layout(location = 12) in vec4 endX;
-layout(location = 13) in vec4 endY;
-layout(location = 14) in vec4 endZ;
+layout(location = 12) in vec4 endBoneX;
+layout(location = 13) in vec4 endBoneY;
+layout(location = 14) in vec4 endBoneZ;
 #endif
 
-vec3 place(vec3 p) {
+vec3 toWorld(vec3 p) {
 	vec4 v = vec4(p, 1.0);
 #ifdef BONES
-	if (bone > 0.5) return vec3(dot(endX, v), dot(endY, v), dot(endZ, v));
+	if (bone > 0.5) return vec3(dot(endBoneX, v), dot(endBoneY, v), dot(endBoneZ, v));
 #endif
-	return vec3(dot(placeX, v), dot(placeY, v), dot(placeZ, v));
+	return vec3(dot(modelX, v), dot(modelY, v), dot(modelZ, v));
 }
-vec3 turn(vec3 d) { return vec3(dot(placeX.xyz, d), dot(placeY.xyz, d), dot(placeZ.xyz, d)); }
+vec3 toWorldDirection(vec3 d) { return vec3(dot(modelX.xyz, d), dot(modelY.xyz, d), dot(modelZ.xyz, d)); }
 vec4 flatten(vec4 clip) { clip.z = clip.z * _ZFlatten.x + clip.w * _ZFlatten.y; return clip; }
 #else
 out vec4 result;
 
-// Noise of half a step up and down hides the steps of wide, faint glows; black stays black.
-vec3 grain(vec3 c) { return c + (fract(dot(gl_FragCoord.xy, vec2(0.7548777, 0.5698403))) - 0.5) / 255.0; }
+// Dithers by half an 8-bit step to hide banding in wide, faint glows. Black stays black.
+vec3 dither(vec3 c) { return c + (fract(dot(gl_FragCoord.xy, vec2(0.7548777, 0.5698403))) - 0.5) / 255.0; }
 vec3 vignette(vec3 c) { return max(vec3(0.0), c + min(_Vignet.y, 1.0) - 1.0); }
 #endif
 )glsl"

@@ -1,28 +1,28 @@
 R"glsl(
-// Glowing outlines: lines that the shader widens towards the viewer.
+// Glowing outlines: line segments that the vertex shader widens into camera-facing quads.
 
 // Meshes on UI pages are drawn flattened, or without perspective.
 bool isIcon() { return _ZFlatten.x < 1.0 || backwards.w > 0.5; }
 
 #ifdef VERTEX
 out vec2 shine;  // u, distance
-out vec2 across; // way from the line in its half widths: to the side, and beyond its end
+out vec2 across; // distance from the line in half-widths: sideways, and beyond its end
 #ifdef SPOT
-out vec2 seen;
+out vec2 viewPos;
 #endif
 
 void main() {
-	vec3 p = place(position), e = toEye(p);
+	vec3 p = toWorld(position), e = toEye(p);
 	float d = eyeDistance(p);
 #ifdef RIBBON
-	// uv0.z = signed way from the centre line, uv1 = this segment, uv2 = its neighbour at this end
-	vec3 side = normalize(cross(turn(uv1.xyz), e)), other = normalize(cross(turn(uv2.xyz), e));
+	// uv0.z = signed distance from the center line, uv1 = this segment, uv2 = its neighbour at this end
+	vec3 side = normalize(cross(toWorldDirection(uv1.xyz), e)), other = normalize(cross(toWorldDirection(uv2.xyz), e));
 	vec3 join = normalize(side + other + 0.0001 * side);
-	p += join * (length(turn(vec3(uv0.z, 0.0, 0.0))) * sign(uv0.z) / max(dot(join, side), 0.5));
+	p += join * (length(toWorldDirection(vec3(uv0.z, 0.0, 0.0))) * sign(uv0.z) / max(dot(join, side), 0.5));
 	across = vec2(1.0 - uv0.y, 0.0);
 #else
-	vec3 side = normalize(cross(normalize(turn(uv1.xyz)), e));
-	across = vec2(uv1.w, gl_VertexID % 12 < 6 ? 0.0 : 1.0); // of a line's twelve corners the last six are its tips
+	vec3 side = normalize(cross(normalize(toWorldDirection(uv1.xyz)), e));
+	across = vec2(uv1.w, gl_VertexID % 12 < 6 ? 0.0 : 1.0); // the last 6 of a segment's 12 vertices are its caps
 #ifdef THIN
 	float h = _Scale;
 	p += side * uv1.w * h;
@@ -39,7 +39,7 @@ void main() {
 	gl_Position = flatten(view * vec4(p, 1.0));
 	shine = vec2(uv0.x, d);
 #ifdef SPOT
-	seen = vec2(dot(p, viewRight), dot(p, viewUp));
+	viewPos = vec2(dot(p, viewRight), dot(p, viewUp));
 #endif
 }
 
@@ -47,19 +47,19 @@ void main() {
 in vec2 shine;
 in vec2 across;
 #ifdef SPOT
-in vec2 seen;
+in vec2 viewPos;
 #endif
 
 void main() {
-	float b = _Brightness * _Power, v = sat(1.0 - length(across)), u = shine.x * min(b, 1.0); // with round ends
+	float b = _Brightness * _Power, v = sat(1.0 - length(across)), u = shine.x * min(b, 1.0); // length() rounds the caps
 #if !defined(THIN) && !defined(RIBBON)
 	if (!isIcon()) v = 0.97 * v * sqrt(v); // a thin hot core in a coloured halo
 #endif
-#ifndef VIGNETTE // towers stand on the horizon, beyond all fog
+#ifndef VIGNETTE // towers stand on the horizon and ignore fog
 	u = mix(1.0 / 12.0, u, lateFade(shine.y));
 #endif
 #ifdef SPOT
-	vec2 away = seen - _GlowPosition.xy;
+	vec2 away = viewPos - _GlowPosition.xy;
 	v = 0.88 * pow(v, 0.65); // the profile peaks at 0.88; the exponent widens its halo
 	u *= 0.7 + 0.3 * exp(-0.25 * _GlowPosition.w * dot(away, away));
 #endif

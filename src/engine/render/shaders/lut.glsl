@@ -1,5 +1,5 @@
 R"glsl(
-// Strips, sky, lasers, flares and the light of the pages: u = brightness, v = place across the profile.
+// Glows drawn through a lookup texture: rims, sky, lasers, flares and UI. u = brightness, v = position in the profile.
 #if defined(RIM) || defined(PLANE)
 #define STRIP
 #endif
@@ -7,7 +7,7 @@ R"glsl(
 #ifdef VERTEX
 out vec2 uv;
 #ifdef GRID
-out vec3 place_;
+out vec3 worldPos;
 #endif
 #ifdef FLARE
 out vec2 screen;
@@ -15,24 +15,24 @@ out vec2 screen;
 
 void main() {
 #ifdef EFFECT
-	vec3 p = place(position * _Radius + uv1.xyz * _Thickness);
+	vec3 p = toWorld(position * _Radius + uv1.xyz * _Thickness);
 #else
-	vec3 p = place(position);
+	vec3 p = toWorld(position);
 #endif
 	gl_Position = view * vec4(p, 1.0);
 	uv = vec2(uv0.x * min(_Brightness * _Power, 1.0), uv0.y);
 #ifdef GRID
-	place_ = p;
+	worldPos = p;
 #endif
 #ifdef STRIP
 	float d = length(p), near = sat(1.0 - d / _fogDistance.x);
 	float bead = fract(d / 18.0 + 1.4 * _EffectValues.x) - 0.5; // soft beads of light run towards the player
 	float lit = near * sqrt(near) * mix(0.6, 1.0, smoothstep(1.0, 12.0, d)) * (0.75 + 0.25 * exp(-60.0 * bead * bead));
-	// Seen from its edge, a strip fades: else it would end in a hard line where a bend turns away.
+	// Fade a rim that is seen edge-on, or it would end in a hard line where the tunnel bends away.
 #ifdef PLANE
 	vec3 n = tangent.xyz;
 #else
-	vec3 n = turn(normal);
+	vec3 n = toWorldDirection(normal);
 #endif
 	float facing = dot(n, n) > 0.0 ? abs(dot(normalize(n), p)) / max(d, 0.001) : 1.0;
 	lit *= smoothstep(0.0, 0.12, facing);
@@ -42,7 +42,7 @@ void main() {
 	uv.x = mix(1.0 / 12.0, uv.x, lit);
 #endif
 #ifdef SKY
-	// Light rises softly from the first column, which is black: a sky must not begin with an edge.
+	// Ease out of the black first column, so that the sky's glow has no visible edge.
 	float above = max(uv.x - 1.0 / 12.0, 0.0);
 	uv.x = 1.0 / 12.0 + 1.1 * above * above / (above + 0.09);
 #endif
@@ -55,7 +55,7 @@ void main() {
 #else
 in vec2 uv;
 #ifdef GRID
-in vec3 place_;
+in vec3 worldPos;
 #endif
 #ifdef FLARE
 in vec2 screen;
@@ -64,20 +64,20 @@ in vec2 screen;
 void main() {
 	float gain = max(_Brightness * _Power, 1.0) * _HDR;
 #ifdef SKY
-	vec3 c = textureLod(light, uv, 0.0).rgb; // never squeezed
+	vec3 c = textureLod(light, uv, 0.0).rgb; // the sky is never minified
 #else
 	vec3 c = texture(light, uv).rgb;
 #endif
 #ifdef STRIP
-	c *= sat(min(uv.y, 1.0 - uv.y) / fwidth(uv.y)); // smooth borders, also without a graphics card
+	c *= sat(min(uv.y, 1.0 - uv.y) / fwidth(uv.y)); // antialias the borders without MSAA
 #endif
 	c *= gain;
 
 #ifdef FLARE
-	c *= FLARE * sat(1.0 + _VignetFlareOut.y - _VignetFlareOut.x * length(screen)) / max(_HDR, 0.001); // flares cause _HDR
+	c *= FLARE * sat(1.0 + _VignetFlareOut.y - _VignetFlareOut.x * length(screen)) / max(_HDR, 0.001); // _HDR doesn't dim flares
 #endif
 #ifdef GRID
-	c *= sat(1.0 - length(place_) / _fogDistance.x);
+	c *= sat(1.0 - length(worldPos) / _fogDistance.x);
 #endif
 #ifdef VIGNETTE
 	c = vignette(c);
@@ -88,7 +88,7 @@ void main() {
 #ifdef SOLID
 	result = vec4(c, max(c.r, max(c.g, c.b)) > 0.002 ? _Power : 0.0);
 #else
-	result = vec4(grain(c), 1.0);
+	result = vec4(dither(c), 1.0);
 #endif
 }
 #endif

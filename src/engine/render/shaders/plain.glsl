@@ -1,11 +1,11 @@
 R"glsl(
-// A picture or a flat colour, as it is: plain labels and images, black-outs, debug lines.
+// An unlit, tinted texture: plain labels and images, black-outs, debug lines.
 #ifdef VERTEX
 out vec2 uv;
 out vec4 tint;
 
 void main() {
-	gl_Position = view * vec4(place(position), 1.0);
+	gl_Position = view * vec4(toWorld(position), 1.0);
 	uv = uv0.xy + _UVShift.xy;
 	tint = color * _Color;
 }

@@ -1,36 +1,36 @@
 R"glsl(
-// Walls, enemies and items: dark glass that is lit at the borders of its faces. With METAL the logo's bronze.
+// Walls, enemies and items: dark glass that glows along the borders of its faces. METAL is the title's bronze.
 #ifdef VERTEX
-out vec3 face, place_; // face: u, v, closeness to a picked edge
-out vec3 n_;
+out vec3 face, worldPos; // face = UV, and closeness to a selected edge
+out vec3 worldNormal;
 
 void main() {
-	vec3 p = place(position);
+	vec3 p = toWorld(position);
 	gl_Position = flatten(view * vec4(p, 1.0));
 	face = vec3(uv0.xy, uv1.w);
-	place_ = p;
-	n_ = turn(normal);
+	worldPos = p;
+	worldNormal = toWorldDirection(normal);
 }
 
 #else
-in vec3 face, place_;
-in vec3 n_;
+in vec3 face, worldPos;
+in vec3 worldNormal;
 
 void main() {
-	vec3 n = normalize(n_), e = toEye(place_);
+	vec3 n = normalize(worldNormal), e = toEye(worldPos);
 #ifdef METAL
 	// Polished bronze, lit in view space. v is the height on the letter.
-	vec2 seen = vec2(dot(place_, viewRight), dot(place_, viewUp)), slope = vec2(dot(n, viewRight), dot(n, viewUp));
-	float toSpot = seen.x - _GlowPosition.x - 0.6 * face.y;
+	vec2 viewPos = vec2(dot(worldPos, viewRight), dot(worldPos, viewUp)), slope = vec2(dot(n, viewRight), dot(n, viewUp));
+	float toSpot = viewPos.x - _GlowPosition.x - 0.6 * face.y;
 	float spot = exp(-0.25 * _GlowPosition.w * toSpot * toSpot);
 
 	// The faces mirror a landscape: a sky that brightens down to a sharp horizon, then dark ground with a glow below.
-	float height = face.y - 0.44 + 0.018 * sin(1.7 * seen.x + _RotationRad) + 0.01 * sin(4.3 * seen.x - 2.0 * _RotationRad);
-	float sky = mix(0.98, 0.5, smoothstep(0.0, 0.55, height)), ground = mix(0.16, 0.78, smoothstep(0.0, -0.48, height));
-	float mirrored = mix(ground, sky, sat(0.5 + height / fwidth(height)));
+	float height = face.y - 0.44 + 0.018 * sin(1.7 * viewPos.x + _RotationRad) + 0.01 * sin(4.3 * viewPos.x - 2.0 * _RotationRad);
+	float sky = mix(0.98, 0.5, smoothstep(0.0, 0.55, height)), ground = mix(0.16, 0.78, smoothstep(0.0, 0.48, -height));
+	float mirrored = mix(ground, sky, sat(0.5 + height / max(fwidth(height), 1e-5)));
 
 	// The bevels catch a key light from above and bands of light that turn; the side walls stay dark.
-	float bands = 0.5 + 0.5 * sin(2.0 * atan(slope.x, slope.y + 1e-4) + 0.5 * seen.x + _RotationRad);
+	float bands = 0.5 + 0.5 * sin(2.0 * atan(slope.x, slope.y + 1e-4) + 0.5 * viewPos.x + _RotationRad);
 	float bevel = 0.3 + 0.5 * dot(slope, vec2(-0.45, 0.9)) + 0.45 * bands * bands;
 	float tilt = length(slope);
 	float lit = tilt < 0.35 ? mirrored : tilt < 0.88 ? bevel : 0.1 * bands;
@@ -45,7 +45,7 @@ void main() {
 	float facet = mix(0.15, 1.0, top * top) * (0.35 + 0.65 * away * sqrt(away));
 	vec3 c = texture(light, vec2(0.25 + 0.35 * nv, 0.28 + 0.30 * facet + 0.34 * glow)).rgb;
 	c += texture(ambient, 0.5 + _AmbUV.xy + 0.2 * n.xy).rgb * (0.04 + 0.30 * away * away + 0.12 * glow);
-	result = vec4(mix(_fogColor.rgb, c * _HDR, lateFade(eyeDistance(place_))), 1.0);
+	result = vec4(mix(_fogColor.rgb, c * _HDR, lateFade(eyeDistance(worldPos))), 1.0);
 #endif
 }
 #endif

@@ -14,22 +14,12 @@ using RandomMode = CurveRimStripesStore::RandomMode;
 
 namespace {
 
-// Draws a texture anew, since those of the game leave their pixels on the graphics card.
-std::vector<Color> Pixels(ColorSet color, const Curve& curve, LookupEdges edges) {
-	std::vector<Color> pixels(6 * 64);
-	const LookupRamp ramp{.hue = TextureGenerator::GetHueValueForColor(color),
-						  .tint = {},
-						  .power = CurveColorHelperStore::GetCurve(ColorHelperCurve::Laser1),
-						  .saturation = CurveColorHelperStore::GetCurve(ColorHelperCurve::Saturation2),
-						  .hueShift = CurveColorHelperStore::GetCurve(ColorHelperCurve::Hue1),
-						  .tintPower = CurveColorHelperStore::GetCurve(ColorHelperCurve::TintPower1)};
-	RenderLookup(ramp, curve, edges, 6, pixels);
-	return pixels;
-}
+Color Texel(const ZelTexture& lookup, int x, int y) { return lookup.texture->Pixel(x, y); }
+float Gray(Color c) { return 0.299f * c.r + 0.587f * c.g + 0.114f * c.b; }
 
 }
 
-TEST(LightTexturesTest, EveryStoreIsFullAndEachProfileKnowsItsMirror) {
+TEST(LookupTexturesTest, EveryCurveIsAuthoredAndInvertedProfilesAreMirrored) {
 	TestApp app;
 	const auto isLit = [](const Curve& curve) { return !curve.IsEmpty(); };
 	for (int i = 0; i < CurveRimStripesStore::Count(); ++i)
@@ -48,7 +38,7 @@ TEST(LightTexturesTest, EveryStoreIsFullAndEachProfileKnowsItsMirror) {
 	EXPECT_EQ(CurveRimStripesStore::GetFlippedType(RimCurve::Block_Basic), RimCurve::Block_Basic);
 }
 
-TEST(LightTexturesTest, RimsAreDrawnFromTheLevelsSeeds) {
+TEST(LookupTexturesTest, RandomRimProfilesFollowTheSeed) {
 	TestApp app;
 	const auto draw = [] {
 		std::vector<RimCurve> drawn;
@@ -77,32 +67,66 @@ TEST(LightTexturesTest, RimsAreDrawnFromTheLevelsSeeds) {
 	EXPECT_EQ(taken.size(), 15u);
 }
 
-// A strip turns white-hot, pure, deep and dark without a step, and is black where it ends.
-TEST(LightTexturesTest, BrightnessRisesSmoothlyInEveryColour) {
+// A rim fades from white-hot through the pure and the deep color to black, and is black at both borders.
+TEST(LookupTexturesTest, BrightnessRisesMonotonicallyInEveryColorSet) {
 	TestApp app;
-	const auto grey = [](Color c) { return 0.299f * c.r + 0.587f * c.g + 0.114f * c.b; };
 	for (int set = 0; set < int(ColorSet::Last); ++set) {
 		for (int type = 0; type < CurveRimStripesStore::Count(); ++type) {
 			SCOPED_TRACE(testing::Message() << "set " << set << " curve " << type);
-			const auto pixels = Pixels(ColorSet(set), CurveRimStripesStore::GetCurve(RimCurve(type)), {true, true});
+			const ZelTexture rim = TextureGenerator::GetTextureByColor4Type(ColorSet(set), RimCurve(type));
 			for (int y = 0; y < 64; ++y) {
-				EXPECT_TRUE(Same(pixels[y * 6], Color{0, 0, 0, 1}));
+				EXPECT_TRUE(Same(Texel(rim, 0, y), Color{0, 0, 0, 1}));
 				for (int x = 1; x < 6; ++x) {
-					const Color c = pixels[x + y * 6];
-					ASSERT_TRUE(c.r >= 0 && c.r <= 1 && c.g >= 0 && c.g <= 1 && c.b >= 0 && c.b <= 1);
-					EXPECT_GE(grey(c), grey(pixels[x - 1 + y * 6]) - 0.004f);
+					const Color c = Texel(rim, x, y);
+					EXPECT_GE(Gray(c), Gray(Texel(rim, x - 1, y)) - 0.008f);
 					EXPECT_TRUE(ColorSet(set) != ColorSet::Gray || (c.r == c.g && c.g == c.b));
 				}
 			}
 			for (int x = 0; x < 6; ++x) {
-				EXPECT_EQ(grey(pixels[x]), 0);
-				EXPECT_EQ(grey(pixels[x + 63 * 6]), 0);
+				EXPECT_EQ(Gray(Texel(rim, x, 0)), 0);
+				EXPECT_EQ(Gray(Texel(rim, x, 63)), 0);
 			}
 		}
 	}
 }
 
-TEST(LightTexturesTest, TexturesAreMadeOnceAndKnowTheirLight) {
+TEST(LookupTexturesTest, OnlyRimsAndBarsHaveBlackBorderRows) {
+	TestApp app;
+	const auto topRow = [](auto curve) {
+		return Gray(Texel(TextureGenerator::GetTextureByColor4Type(ColorSet::Red, curve), 5, 63));
+	};
+	ASSERT_GT(CurveBarStripesStore::GetCurve(BarCurve::Tiles).Evaluate(1), 0);
+	EXPECT_EQ(topRow(BarCurve::Tiles), 0);
+	EXPECT_GT(topRow(LightningCurve::Laser1), 0.9f);
+	EXPECT_GT(topRow(GlowCurve::Default), 0.3f);
+	EXPECT_GT(topRow(MathCurve::Linear), 0.9f);
+}
+
+TEST(LookupTexturesTest, EveryColorSetHasItsHueAndTint) {
+	TestApp app;
+	struct Expected {
+		float hue;
+		Color32 tint;
+	};
+	constexpr Color32 YELLOW{200, 200, 0}, ORANGE{255, 115, 0}, WHITE{255, 255, 255}, GREEN{0, 156, 0}, BLUE{0, 0, 255};
+	constexpr Expected SETS[] = {{29, YELLOW}, {62, ORANGE},  {84, WHITE},   {166, YELLOW}, {188, YELLOW}, {222, GREEN},
+								 {265, BLUE},  {285, YELLOW}, {308, YELLOW}, {335, WHITE},  {357, YELLOW}, {-1, WHITE}};
+	for (int set = 0; set < int(ColorSet::Last); ++set) {
+		const LookupRamp ramp{.hue = SETS[set].hue / 360,
+							  .tint = ToColor(SETS[set].tint),
+							  .power = CurveColorHelperStore::GetCurve(ColorHelperCurve::Laser1),
+							  .saturation = CurveColorHelperStore::GetCurve(ColorHelperCurve::Saturation2),
+							  .hueShift = CurveColorHelperStore::GetCurve(ColorHelperCurve::Hue1),
+							  .tintPower = CurveColorHelperStore::GetCurve(ColorHelperCurve::TintPower1)};
+		const ZelTexture linear = TextureGenerator::GetTextureByColor4Type(ColorSet(set), MathCurve::Linear);
+		for (const int row : {20, 35, 50}) {
+			const float profile = CurveMathStore::GetCurve(MathCurve::Linear).Evaluate(float(row) / 63);
+			EXPECT_EQ(ToColor32(Texel(linear, 5, row)), ToColor32(ramp.Shade(profile, 2))) << "set " << set;
+		}
+	}
+}
+
+TEST(LookupTexturesTest, TexturesAreGeneratedOnceAndKnowTheirBrightness) {
 	TestApp app;
 	const ZelTexture rim = TextureGenerator::GetTextureByColor4Type(ColorSet::Red, RimCurve::Thick3_Inv);
 	ASSERT_TRUE(rim.IsValid());

@@ -30,7 +30,7 @@ void LookupTextures(benchmark::State& state) {
 		TextureGenerator::WarmupRemaining();
 	}
 }
-BENCHMARK(LookupTextures)->Name("light/all 684 lookup textures (aim: below 300 ms)")->Unit(benchmark::kMillisecond);
+BENCHMARK(LookupTextures)->Name("palette/all 684 lookup textures (aim: below 300 ms)")->Unit(benchmark::kMillisecond);
 
 void Materials(benchmark::State& state) {
 	const App app(Quiet(false));
@@ -40,9 +40,9 @@ void Materials(benchmark::State& state) {
 	for (auto _ : state) RenderManager::UpdateAllMaterials(0.016f);
 	state.counters["allocations"] = double(Allocations() - before) / double(state.iterations());
 }
-BENCHMARK(Materials)->Name("light/values of 600 materials (aim: below 0.1 ms)")->Unit(benchmark::kMillisecond);
+BENCHMARK(Materials)->Name("materials/per-frame update of 600 (aim: below 0.1 ms)")->Unit(benchmark::kMillisecond);
 
-// From the containers to the driver, without the drawing itself: the frame is measured with changes and without.
+// The upload from MeshData to GL alone: the difference between a frame with changes and one without.
 void Upload(benchmark::State& state) {
 	App app(Quiet(true));
 	const Ref<SceneObject> eye = SceneObject::New("eye");
@@ -52,7 +52,7 @@ void Upload(benchmark::State& state) {
 	MeshData data;
 	data.ResizeRim2QuadsAndVertices(EDGES, RINGS);
 	data.SetupRimIndices4QuadStrip(EDGES);
-	data.usedIndices = 3; // next to nothing is drawn
+	data.usedIndices = 3; // draw almost nothing
 	for (int i = 0; i < MESHES; ++i) {
 		meshes.push_back(std::make_unique<EngMesh>());
 		meshes.back()->Init(SceneObject::New(), KeshMaterialSetups::GetMaterialRef(KeshMaterialType::Rim));
@@ -79,7 +79,7 @@ void Upload(benchmark::State& state) {
 	state.counters["draws"] = graphics.LastFrame().draws;
 }
 BENCHMARK(Upload)
-	->Name("light/40,000 changed vertices to the driver (aim: below 0.5 ms)")
+	->Name("mesh/upload of 40,000 changed vertices (aim: below 0.5 ms)")
 	->UseManualTime()
 	->Iterations(300)
 	->Unit(benchmark::kMillisecond);

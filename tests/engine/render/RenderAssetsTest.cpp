@@ -10,10 +10,10 @@ TEST(MeshTest, KeepsStreamsUntilTheyAreReplaced) {
 	EXPECT_TRUE(mesh->Positions().empty() && mesh->Normals().empty() && mesh->Triangles().empty());
 	EXPECT_EQ(mesh->SubMeshCount(), 1);
 
-	const Vec3 corners[] = {{0, 0, 0}, {0, 2, 0}, {4, 0, 0}};
+	const Vec3 vertices[] = {{0, 0, 0}, {0, 2, 0}, {4, 0, 0}};
 	const Vec2 flat[] = {{1, 0}, {1, 1}, {0, 1}};
 	const Vec4 full[] = {{1, 2, 3, 4}, {5, 6, 7, 8}, {9, 10, 11, 12}};
-	mesh->SetPositions(corners);
+	mesh->SetPositions(vertices);
 	mesh->SetUvs(1, std::span(flat));
 	EXPECT_EQ(mesh->Uvs<Vec4>(1)[1].y, 1);
 	EXPECT_EQ(mesh->Uvs<Vec4>(1)[1].w, 0);
@@ -29,7 +29,7 @@ TEST(MeshTest, KeepsStreamsUntilTheyAreReplaced) {
 	EXPECT_EQ(mesh->bounds.center.y, 1);
 }
 
-TEST(MaterialTest, CopiesKeepWhatWasSetAndIgnoreWhatNoShaderKnows) {
+TEST(MaterialTest, CopiesKeepValuesAndUnknownPropertiesAreIgnored) {
 	const Ref<Material> source = New<Material>();
 	const Ref<Texture> light = New<Texture>(6, 64);
 	source->Set(Property("_Brightness"), 0.25f);
@@ -47,7 +47,7 @@ TEST(MaterialTest, CopiesKeepWhatWasSetAndIgnoreWhatNoShaderKnows) {
 	EXPECT_THROW(source->Set(Property("_HDR"), 0.5f), NullReference);
 }
 
-TEST(TextureTest, ReadsBackAsItWasWritten) {
+TEST(TextureTest, PixelsRoundTrip) {
 	const Ref<Texture> texture = New<Texture>(3, 2);
 	texture->SetPixel(2, 1, {2, 0.5f, -1, 1});
 	EXPECT_EQ(texture->Pixels()[5], (Color32{255, 128, 0, 255}));
@@ -57,13 +57,13 @@ TEST(TextureTest, ReadsBackAsItWasWritten) {
 	EXPECT_EQ((New<Texture>(64, 16, Texture::Format::RGBA32, true)->MipCount()), 7);
 }
 
-TEST(PixelsTest, PngFilesKeepTransparencyAndWhereIsUp) {
+TEST(PixelsTest, PngKeepsAlphaAndRowOrder) {
 	const Pixels picture{1, 3, {{255, 0, 0, 255}, {0, 255, 0, 128}, {1, 2, 3, 0}}};
 	EXPECT_EQ(DecodePng(EncodePng(picture)), picture);
 	EXPECT_EQ(DecodePng("no picture").width, 0);
 }
 
-TEST(LayersTest, KnowItsNames) {
+TEST(LayersTest, MapsNamesAndIndices) {
 	EXPECT_EQ(Layers::Index("UI"), 5);
 	EXPECT_EQ(Layers::Name(14), "MI_Multitouch_0_Render");
 	EXPECT_EQ(Layers::Index("Ground"), -1);

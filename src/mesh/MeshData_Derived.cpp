@@ -1,4 +1,4 @@
-// What a MeshData derives from its own geometry: edges, normals, UVs and tangents.
+// The members of MeshData that derive data from its geometry: edges, normals, UVs and tangents.
 #include "maths/ZELVectors.h"
 #include "mesh/MeshData.h"
 
@@ -24,8 +24,8 @@ void EdgeInfo::CalcVectors(Vec3 start, Vec3 end) {
 
 namespace {
 
-// Drops edges whose ends lie where those of an earlier one lie, as on seams. Space is halved until few enough
-// edges are left to compare each with each.
+// Drops edges with the same end positions as an earlier one, as on seams. It splits space recursively until few enough
+// edges remain to compare them pairwise.
 class EdgeMerger {
 public:
 	explicit EdgeMerger(std::span<const Vec3> verts) : verts_(verts) {}
@@ -119,7 +119,7 @@ double CornerAngle(const Vector3d (&p)[3], int corner) {
 	return std::acos(std::clamp(Dot(a, b), -1.0, 1.0));
 }
 
-// Two world axes that lie flattest against the surface, for triangles whose UVs give no direction.
+// The two world axes closest to the surface's plane, for triangles with degenerate UVs.
 void FallbackAxes(Vec3 normal, Vec3& first, Vec3& second) {
 	const Vec3 right{1, 0, 0}, up{0, 1, 0}, forward{0, 0, 1};
 	const float dR = std::abs(normal.x), dU = std::abs(normal.y), dF = std::abs(normal.z);
@@ -193,12 +193,12 @@ void MeshData::CalcAreaUVs(int subMesh, float areaScale) {
 	if (uv1_2.empty()) uv1_2.resize(verts.size());
 	for (size_t i = 0; i + 3 <= triangles.size(); i += 3) {
 		const Vec3 p0 = verts[triangles[i]], p1 = verts[triangles[i + 1]], p2 = verts[triangles[i + 2]];
-		const Vec3 centre = (p0 + p1 + p2) * (1 / 3.0f);
+		const Vec3 center = (p0 + p1 + p2) * (1 / 3.0f);
 		const Quat toPlane = Inverse(LookRotation(calcNormal(p0, p1, p2)));
 		const float scale = area(p0, p1, p2) * 3 * areaScale;
 		for (size_t corner = i; corner < i + 3; corner++) {
 			const auto vertex = triangles[corner];
-			const Vec3 flat = toPlane * Normalized(verts[vertex] - centre);
+			const Vec3 flat = toPlane * Normalized(verts[vertex] - center);
 			uv1_2[vertex] = {flat.x * scale + 0.5f, flat.y * scale + 0.5f};
 		}
 	}
@@ -206,7 +206,7 @@ void MeshData::CalcAreaUVs(int subMesh, float areaScale) {
 
 void MeshData::CalcTangents() {
 	if (uv1_2.empty()) uv1_2.resize(verts.size());
-	// A vertex keeps what its last corner gives it.
+	// A shared vertex keeps the frame of its last triangle.
 	std::vector<TangentInfo> frames(verts.size());
 	for (size_t i = 0; i + 3 <= indices.size(); i += 3) {
 		Vector3d p[3];
