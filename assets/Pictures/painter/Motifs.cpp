@@ -17,7 +17,7 @@ float Scatter(int index) {
 void Landscape(Painting& painting, float horizonY, float brightness) {
 	const float width = float(painting.width), height = float(painting.height);
 	painting.Shade([&](float, float y) {
-		const float above = (horizonY - y) / height;
+		const float above = (horizonY - y) / (2 * horizonY);
 		const float sky = above > 0 ? std::exp(-3.5f * above) : 0, haze = std::exp(-16 * std::abs(above));
 		return Scaled({0.02f, 0.07f + 0.13f * sky + 0.07f * haze, 0.09f + 0.13f * sky + 0.5f * haze}, brightness);
 	});
@@ -32,7 +32,7 @@ void Landscape(Painting& painting, float horizonY, float brightness) {
 	painting.Stroke({{0, horizonY, 1, 0.45f * brightness}, {width, horizonY, 1, 0.45f * brightness}}, ICE);
 	for (int i = 0; i < 11; i++) {
 		const float x = width * (i + Scatter(i)) / 11, offCenter = std::abs(2 * x / width - 1);
-		const float size = height * (0.02f + 0.13f * offCenter * offCenter * (0.4f + Scatter(i + 20)));
+		const float size = 2 * horizonY * (0.02f + 0.13f * offCenter * offCenter * (0.4f + Scatter(i + 20)));
 		const Point left{x - size, horizonY + size * 0.3f, 0.7f, 0}, right{x + size, left.y, 0.7f, 0};
 		const Point tip{x, horizonY - size * 0.9f, 0.8f, 0.4f * brightness};
 		painting.Fill({left, tip, right}, {0.01f, 0.04f, 0.06f}, 0.92f);
@@ -52,7 +52,7 @@ Point Tunnel::At(float x, float y, float z, float thickness, float power) const 
 void Tunnel::Rim(float x, float y, Rgb color, float thickness, float power) const {
 	painting.Stroke(Sample(70,
 						   [&](float t) {
-							   const float z = 2 * std::pow(LENGTH / 2, t);
+							   const float z = 1.5f * std::pow(LENGTH / 1.5f, t);
 							   return At(x, y, z, thickness, power * std::pow(std::max(0.0f, 1 - z / LENGTH), 1.5f));
 						   }),
 					color);

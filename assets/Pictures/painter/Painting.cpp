@@ -88,6 +88,14 @@ void Painting::Glow(Point center, float radius, Rgb color) {
 	});
 }
 
+void Painting::DimBelow(float top, float bottom, float remaining) {
+	for (int i = 0; i < int(pixels_.size()); i++) {
+		const float t = std::clamp((float(i / width) - top) / (bottom - top), 0.0f, 1.0f);
+		const float factor = std::lerp(1.0f, remaining, t * t * (3 - 2 * t));
+		pixels_[i] = {pixels_[i].r * factor, pixels_[i].g * factor, pixels_[i].b * factor};
+	}
+}
+
 bool Painting::Save(const std::string& file) const {
 	std::vector<uint8_t> bytes;
 	for (const Rgb& pixel : pixels_)

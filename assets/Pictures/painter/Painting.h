@@ -24,6 +24,7 @@ public:
 	void Outline(Path path, Rgb color);                     // closes the path
 	void Fill(const Path& polygon, Rgb color, float cover); // paints over what is there
 	void Glow(Point center, float radius, Rgb color);
+	void DimBelow(float top, float bottom, float remaining); // fades between the two rows, and stays dim below
 	bool Save(const std::string& file) const;
 
 	const int width, height;

@@ -56,7 +56,7 @@ void Salder(Painting& p) {
 	p.Glow({boss.x - 10, boss.y - 6, 1, 1.3f}, 42, RED);
 	p.Stroke({{boss.x - 10, boss.y - 6, 1.2f, 1}, {120, -20, 5, 1}}, RED);
 	const Point hit{702, 226, 1.2f, 1};
-	p.Stroke({{1180, 450, 6, 1.05f}, hit}, AZURE);
+	p.Stroke({{1320, 515, 7, 1.05f}, hit}, AZURE);
 	p.Glow({hit.x, hit.y, 1, 1.2f}, 40, ICE);
 	Sparks(p, hit, 70, 12, GOLD);
 	Gem(p, {300, 250}, 42, 6, 0.2f, MINT);
@@ -162,23 +162,27 @@ void Blast(Painting& p) {
 
 struct Picture {
 	const char* file;
-	int width, height;
 	void (*paint)(Painting&);
 };
-constexpr Picture PICTURES[] = {
-	{"tutorial.png", 1280, 430, Tutorial}, {"thriller.png", 1280, 430, Thriller},  {"salder.png", 1280, 430, Salder},
-	{"zenmode.png", 1280, 430, ArtMode},   {"pulser.png", 580, 250, Pulser},       {"laser.png", 580, 250, Laser},
-	{"particles.png", 580, 250, Particles}, {"rocket.png", 580, 250, Rocket},      {"missile.png", 580, 250, Missile},
-	{"blast.png", 580, 250, Blast},
-};
+constexpr Picture LEVELS[] = {
+	{"tutorial.png", Tutorial}, {"thriller.png", Thriller}, {"salder.png", Salder}, {"zenmode.png", ArtMode}};
+constexpr Picture WEAPONS[] = {{"pulser.png", Pulser}, {"laser.png", Laser}, {"particles.png", Particles},
+							   {"rocket.png", Rocket}, {"missile.png", Missile}, {"blast.png", Blast}};
 }
 
 int main() {
-	for (const Picture& picture : PICTURES) {
-		Painting painting(picture.width, picture.height);
-		picture.paint(painting);
-		if (painting.Save(picture.file)) continue;
-		std::fprintf(stderr, "can't write %s\n", picture.file);
-		return 1;
+	bool saved = true;
+	for (const Picture& level : LEVELS) {
+		Painting painting(1280, 660);
+		level.paint(painting);
+		painting.DimBelow(350, 480, 0.17f); // the page writes the level's records there
+		saved &= painting.Save(level.file);
 	}
+	for (const Picture& weapon : WEAPONS) {
+		Painting painting(580, 250);
+		weapon.paint(painting);
+		saved &= painting.Save(weapon.file);
+	}
+	if (!saved) std::fputs("a picture could not be written\n", stderr);
+	return saved ? 0 : 1;
 }

@@ -148,6 +148,13 @@ static bool ReadAnchor(std::string_view name, Vec2& anchor) {
 	return false;
 }
 
+std::vector<RectTransform*> RectTransform::ActiveChildRects() const {
+	std::vector<RectTransform*> rects;
+	for (const Ref<SceneObject>& child : Children())
+		if (auto* rect = dynamic_cast<RectTransform*>(child.Get()); rect && rect->IsActive()) rects.push_back(rect);
+	return rects;
+}
+
 bool RectTransform::ReadMark(std::string_view field, std::string_view value) {
 	if (field == "at") {
 		Vec2 anchor, position;

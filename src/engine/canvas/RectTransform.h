@@ -44,6 +44,7 @@ public:
 	std::optional<Vec2> FromScreen(Vec2 screen, const Camera* camera) const;
 	// The own rectangle with those of all below it, in the own local space.
 	Rect BoundsBelow() const;
+	std::vector<RectTransform*> ActiveChildRects() const;
 
 	// `at=B,0,40`, `size=w,h`, `fill=left,top,right,bottom` and the values above by their names.
 	bool ReadMark(std::string_view field, std::string_view value) override;

@@ -1,7 +1,7 @@
 // How the pieces of a page find each other: each belongs to the nearest one above that can own it.
 #pragma once
 
-#include "engine/canvas/RectTransform.h"
+#include "engine/objects/SceneObject.h"
 
 // The T of `root` and below that no Owner further down claims. Inactive ones count.
 template<class T, class Owner> void FindOwn(const SceneObject& root, std::vector<Ref<T>>& found) {
@@ -23,11 +23,4 @@ template<class T> void FindFirstBelow(const SceneObject& root, std::vector<Ref<T
 
 template<class T> T* FindAboveParent(const SceneObject& object) {
 	return object.Parent() ? object.Parent()->FindAbove<T>() : nullptr;
-}
-
-inline std::vector<RectTransform*> ActiveChildRects(const SceneObject& parent) {
-	std::vector<RectTransform*> rects;
-	for (const Ref<SceneObject>& child : parent.Children())
-		if (auto* rect = dynamic_cast<RectTransform*>(child.Get()); rect && rect->IsActive()) rects.push_back(rect);
-	return rects;
 }

@@ -3,7 +3,6 @@
 #include "core/runtime/DeviceInfo.h"
 #include "engine/canvas/Text.h"
 #include "engine/objects/Describe.h"
-#include "ui/screens/FindOwn.h"
 
 #include <algorithm>
 
@@ -38,12 +37,13 @@ float UIOrderer::Fraction(int index, int count) const {
 }
 
 void UIOrderer::alignNow2() {
-	std::vector<RectTransform*> children = ActiveChildRects(Owner());
+	const auto& own = dynamic_cast<RectTransform&>(Owner());
+	std::vector<RectTransform*> children = own.ActiveChildRects();
 	if (skipEmptyRows) std::erase_if(children, &IsEmptyRow);
 	const int count = int(children.size());
 	if (count == 0) return;
 	const int columns = std::max(ColumnCount(count), 1), rows = (count + columns - 1) / columns;
-	const Rect area = dynamic_cast<RectTransform&>(Owner()).LocalRect();
+	const Rect area = own.LocalRect();
 	const Vec2 cell = CellSize({area.w / columns, area.h / rows});
 
 	for (int i = 0; i < count; i++) {
