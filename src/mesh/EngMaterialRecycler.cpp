@@ -7,7 +7,7 @@
 
 namespace {
 struct Clones {
-	std::unordered_map<Ref<Material>, std::vector<Ref<Material>>> idle; // by what they are copies of
+	std::unordered_map<Ref<Material>, std::vector<Ref<Material>>> idle; // by their original
 	// Null for an idle clone. Its entry stays, so that reusing it allocates nothing.
 	std::unordered_map<Ref<Material>, Ref<Material>> originals;
 };

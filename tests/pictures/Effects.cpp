@@ -4,6 +4,7 @@
 #include "game/player/Player.h"
 #include "pictures/ContactSheet.h"
 #include "pictures/Pictures.h"
+#include "support/GameStageRun.h"
 #include "support/GameWorld.h"
 #include "visuals/effects/LogoAnimator.h"
 #include "visuals/effects/ScreenEffectAnimator.h"
@@ -65,6 +66,22 @@ const PictureSheet lasers("lasers", [](SheetApp& app) {
 	sheet.Add(Draw(app, {{Aqua, {0.8f, -0.4f, -5}, {0.8f, -0.4f, 30}}}));
 	sheet.Add(Draw(app, {{Brown, {-0.3f, 0.15f, -5}, {-0.3f, 0.15f, 30}}}));
 	sheet.Add(Draw(app, {{Red, {0.02f, 0, -5}, {0.02f, 0, 30}}}));
+	app.Save(sheet.Picture());
+});
+
+// Moments of a real fight in which many flares are lit.
+const PictureSheet fight("flares-in-a-fight", [](SheetApp& app) {
+	const GameWorld world(app);
+	StageRun run(app, {.level = "level_salderrun",
+					   .stage = 9,
+					   .pilot = {.shoots = Autopilot::Shoots::WhenHeldByBoss, .shield = Autopilot::Shield::Refilled}});
+	ContactSheet sheet(3, 3, 3);
+	for (int i = 0; i < 9; ++i) {
+		run.FlyUntil([i] { return FlareManager::LiveCount() >= (i % 3 == 0 ? 3 : 13); });
+		run.FlyFor(i % 3 == 0 ? 0.3f : 0);
+		sheet.Add(Screenshot());
+		run.FlyFor(0.2f);
+	}
 	app.Save(sheet.Picture());
 });
 

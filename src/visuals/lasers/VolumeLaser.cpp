@@ -107,7 +107,8 @@ bool VolumeLaser::processWorldCornerPoints(const Camera& camera) {
 	const float screenLength = Length(ExtensionsVectors::ToVector2XY(far.viewport - near.viewport));
 	const float squeeze = Lerpers::Inverse_Clamp(fadeStartDist, fadeMaxBrightDist, screenLength);
 	if (squeeze > 0) {
-		far.viewport.z = Lerp(far.viewport.z, near.viewport.z, squeeze);
+		// Exact at full squeeze: any rounding error in the depth would stretch the caps of an end-on beam.
+		far.viewport.z = Lerp(near.viewport.z, far.viewport.z, 1 - squeeze);
 		far.world = camera.FromViewport(far.viewport);
 	}
 	setupBones(camera, near, far, screenLength);
@@ -117,7 +118,7 @@ bool VolumeLaser::processWorldCornerPoints(const Camera& camera) {
 
 // Moves the nearer end along the beam onto the safe near plane and lights the flare there. Returns false for a beam
 // that runs parallel to that plane on the camera's side of it.
-bool VolumeLaser::ClipToSafePlane(const Camera& camera, End& near, const End& far) {
+bool VolumeLaser::ClipToSafePlane(const Camera& camera, End& near, End& far) {
 	constexpr float MIN_DEPTH_SPAN = 1e-3f;
 	const float missingDepth = camera.nearPlane + nearClipSafe - near.viewport.z;
 	if (missingDepth <= 0) return true;
@@ -128,6 +129,8 @@ bool VolumeLaser::ClipToSafePlane(const Camera& camera, End& near, const End& fa
 		ExtensionsCamera::CameraDirectionDot(camera, near.world, far.world);
 	near.world += (far.world - near.world) * (missingDepth / depthSpan);
 	near.viewport = camera.ToViewport(near.world);
+	// If the whole beam is short of the plane, it shrinks to that point instead of being drawn backwards from it.
+	if (missingDepth > depthSpan) far = {near.world, near.viewport, far.factor};
 	WasClippingCameraNearPlane = true;
 	wasCameraNearClipWPos = near.world;
 

@@ -58,7 +58,7 @@ private:
 	struct End;
 
 	bool processWorldCornerPoints(const Camera& camera);
-	bool ClipToSafePlane(const Camera& camera, End& near, const End& far);
+	bool ClipToSafePlane(const Camera& camera, End& near, End& far);
 	void setupBones(const Camera& camera, const End& near, const End& far, float screenLength);
 	void stretchBones(const End& near, const End& far, float screenLength);
 

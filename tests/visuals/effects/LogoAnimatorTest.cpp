@@ -61,3 +61,14 @@ TEST_F(LogoAnimatorTest, ItLeavesThreeTimesAsFastAfterATutorial) {
 	EXPECT_NEAR(FramesUntil(1), flight / 3.0, 1);
 	GameManager::SummedScores().isTutorialLevel = false;
 }
+
+TEST(TitleTest, OnlyTheMainMenuShowsTheTitle) {
+	GameWorld world;
+	const LogoAnimator& logo = *Scenes::FindFirst<LogoAnimator>();
+	world.Start("level_thriller");
+	EXPECT_EQ(logo.FlyPosition(), 1);
+	world.ReturnToMenu().FlyFor(3);
+	EXPECT_EQ(logo.FlyPosition(), 0);
+	world.StartArtMode().FlyFor(1);
+	EXPECT_EQ(logo.FlyPosition(), 1);
+}

@@ -70,10 +70,21 @@ TEST_F(VolumeLaserTest, TheStartBoneTakesTheNearerEndAndItsFactor) {
 }
 
 TEST_F(VolumeLaserTest, EndOnItIsADiscThatFacesTheCamera) {
-	Project({1, 2, 10}, {4, 8, 40});
-	EXPECT_LT(Distance(start.Position(), end.Position()), 1e-3f);
-	EXPECT_LT(Distance(end.LocalScale(), Vec3::One), 1e-3f);
-	EXPECT_NEAR(std::abs(Dot(start.Right(), view.ViewCam().Owner().Forward())), 1, 1e-4f);
+	for (float depth = 2; depth < 20; depth += 0.37f) {
+		SCOPED_TRACE(depth);
+		const Vec3 ray{0.1f, 0.2f, 1};
+		Project(ray * depth, ray * 40);
+		EXPECT_LT(Distance(start.Position(), end.Position()), 1e-3f);
+		EXPECT_LT(Distance(end.LocalScale(), Vec3::One), 1e-3f);
+		EXPECT_NEAR(std::abs(Dot(start.Right(), view.ViewCam().Owner().Forward())), 1, 1e-4f);
+	}
+}
+
+TEST_F(VolumeLaserTest, ABeamWhollyShortOfTheSafePlaneShrinksOntoIt) {
+	Project({0, 0, -3}, {0.35f, 0, 0.5f});
+	EXPECT_TRUE(IsVisible());
+	EXPECT_LT(Distance(start.Position(), view.ToWorld({0.4f, 0, 1})), 1e-3f);
+	EXPECT_LT(Distance(end.Position(), start.Position()), 1e-3f);
 }
 
 TEST_F(VolumeLaserTest, RandomBeamsFaceTheCameraAndStayBeyondTheSafePlane) {

@@ -65,6 +65,10 @@ void main() {
 	float gain = max(_Brightness * _Power, 1.0) * _HDR;
 #ifdef SKY
 	vec3 c = textureLod(light, uv, 0.0).rgb; // the sky is never minified
+#elif defined(BONES)
+	// A laser stops growing on screen within 2.5 m, so that its halo can't fill the view, and fades at the near plane.
+	float depth = 1.0 / gl_FragCoord.w;
+	vec3 c = texture(light, vec2(uv.x, 1.0 - (1.0 - uv.y) * max(1.0, 2.5 / depth))).rgb * smoothstep(0.2, 0.5, depth);
 #else
 	vec3 c = texture(light, uv).rgb;
 #endif
