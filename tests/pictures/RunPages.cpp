@@ -120,7 +120,7 @@ static const PictureSheet paused("page-pause", [](SheetApp& app) {
 	GameWorld world(app);
 	StartArmed(world, SalderrunLevelName, 2, "laser", "missile", 3);
 	Fight(world, 8);
-	world.Tap("Pause").FlyFor(1);
+	world.Tap("PauseButton").FlyFor(1);
 	app.Save();
 });
 
