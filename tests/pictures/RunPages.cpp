@@ -7,8 +7,7 @@
 #include "game/weapons/PlayerWeaponSetups.h"
 #include "persistence/PlayerManager.h"
 #include "pictures/Pictures.h"
-#include "support/GameWorld.h"
-#include "support/ScriptedVideos.h"
+#include "support/GamePages.h"
 #include "ui/hud/GUI_GameHUD.h"
 #include "ui/pages/GUI_LevelCountdown.h"
 #include "ui/pages/GUI_Score.h"
@@ -18,11 +17,6 @@ using namespace LevelSetups;
 using EncounterType = GameManager::EncounterType;
 
 static constexpr int NINE_DIGITS = 888'888'888;
-
-static void StartCountdown(GameWorld& world, std::string_view level, int stage) {
-	GameManager::setupNewGame2AllPanelsControls(level, 0, stage);
-	world.WaitForPanel("countdown");
-}
 
 static GUI_GameHUD& StartArmed(GameWorld& world, std::string_view level, int stage, std::string_view left,
 							   std::string_view right, int weaponLevel) {
@@ -67,7 +61,7 @@ static const PictureSheet countdown("page-countdown", [](SheetApp& app) {
 	world.FlyFor(1);
 	app.Save();
 
-	world.Tap("Cancel").WaitForPanel("score");
+	world.Tap("Countdown/Cancel").WaitForPanel("score");
 	VideoService::Set(std::make_unique<ScriptedVideos>());
 	GameManager::Progress().SetTutorialTipIndex(4); // the longest
 	StartCountdown(world, SalderrunLevelName, 99);
@@ -147,7 +141,7 @@ static const PictureSheet score("page-score", [](SheetApp& app) {
 	app.Save();
 
 	StartCountdown(world, ThrillerLevelName, 0);
-	world.Tap("Cancel").WaitForPanel("score").FlyFor(1);
+	world.Tap("Countdown/Cancel").WaitForPanel("score").FlyFor(1);
 	app.Save("exit");
 
 	VideoService::Set(std::make_unique<ScriptedVideos>());

@@ -1,4 +1,4 @@
-#include "extras/ui/HUDAligners.h"
+#include "extras/hud/HUDAligners.h"
 
 #include "core/helpers/ExtensionsRectTransforms.h"
 #include "engine/objects/Describe.h"

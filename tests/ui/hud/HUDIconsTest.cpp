@@ -1,0 +1,99 @@
+#include "engine/resources/Scenes.h"
+#include "game/flow/GameManager.h"
+#include "game/level/objects/LevelObjectBase.h"
+#include "game/player/Player.h"
+#include "support/GameShootingRange.h"
+#include "ui/hud/HUDController.h"
+#include "ui/hud/HUDItem.h"
+#include "ui/hud/HUDSetups.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+class HUDIconsTest : public testing::Test {
+protected:
+	static std::vector<HUDItem*> Visible(std::string_view type) {
+		const std::string& name = HUDSetups::GetOriginal(type)->Owner().name;
+		std::vector<HUDItem*> icons = Scenes::FindFirst<HUDControlRoot>()->Owner().AllBelow<HUDItem>();
+		std::erase_if(icons, [&](HUDItem* icon) { return icon->Owner().name != name || !icon->IsVisible(); });
+		return icons;
+	}
+	static Vec2 OnScreen(Vec3 world) {
+		const Vec3 point = Player::GetViewCam()->ToViewport(world);
+		return {point.x, point.y};
+	}
+	static Vec3 InView(Vec3 offset) { return Player::Position() + Player::Orientation() * offset; }
+
+	GameWorld world;
+	ShootingRange range{world};
+};
+
+TEST_F(HUDIconsTest, AMarkerClosesInOnItsTargetAndExpiresWhileTheTargetStaysListed) {
+	LevelObjectBase& target = range.Place({2, 1, 30}, 100);
+	range.SecondsUntil([] { return !Visible("lockable").empty(); });
+	HUDItem& marker = *Visible("lockable").front();
+	EXPECT_LT(Length(OnScreen(marker.Owner().Position()) - OnScreen(InView({2, 1, 30}))), 1e-3f);
+	EXPECT_GT(marker.Owner().LocalScale().x, 5);
+	range.Step(10);
+	EXPECT_FLOAT_EQ(marker.Owner().LocalScale().x, 0.4f);
+
+	range.Step(55);
+	EXPECT_THAT(Visible("lockable"), IsEmpty());
+	EXPECT_THAT(HUDController::GetActiveTargets_Refs(), ElementsAre(&target));
+	LevelObjectBase::ForceTerminateAllObjects();
+	EXPECT_THAT(HUDController::GetActiveTargets_Refs(), IsEmpty());
+}
+
+TEST_F(HUDIconsTest, AnIconThatIsNotRequestedGoesBackInThatFrame) {
+	LevelObjectBase& target = range.Place({0, 0, 30}, 100);
+	HUDController::IamLockedTarget(target);
+	HUDController::UpdateAllHUDIcons(0, 0);
+	EXPECT_THAT(Visible("locked"), SizeIs(1));
+	EXPECT_THAT(HUDController::GetAllLockedTargets_Refs(), ElementsAre(&target));
+	range.Step();
+	EXPECT_THAT(Visible("locked"), IsEmpty());
+	EXPECT_EQ(HUDController::LockedCount(), 0);
+}
+
+TEST_F(HUDIconsTest, ATimerTurnsAndShrinksAndHidesBehindTheCamera) {
+	LevelObjectBase& enemy = range.Place({0, 0, 30}, 100);
+	HUDController::IamPoweringUp(enemy, InView({3, 0, -10}), 1.5f);
+	HUDController::UpdateAllHUDIcons(0, 0);
+	EXPECT_THAT(Visible("poweruptimer2"), IsEmpty());
+
+	HUDController::Realign2World(Player::Forward() * 30); // it was kept, and moves with the world
+	HUDController::UpdateAllHUDIcons(0, 0);
+	ASSERT_THAT(Visible("poweruptimer2"), SizeIs(1));
+	const SceneObject& timer = Visible("poweruptimer2").front()->Owner();
+	EXPECT_LT(Length(OnScreen(timer.Position()) - OnScreen(InView({3, 0, 20}))), 1e-3f);
+	EXPECT_TRUE(Near(timer.LocalScale(), {0.1f, 0.1f, 0}));
+	EXPECT_NEAR((timer.LocalRotation() * Vec3::Right).x, Cos(120 * DEG_TO_RAD), 0.02f);
+}
+
+TEST_F(HUDIconsTest, ThePoolsGrowOnDemandAndTheBeamReturnsItsDots) {
+	for (int beam = 0; beam < 4; beam++) HUDController::SetParticleBeam(beam, InView({1, -1, 2}), InView({0, 0, 50}));
+	EXPECT_THAT(Visible("dotsmall"), SizeIs(56));
+	HUDController::RemoveParticleBeam();
+	EXPECT_THAT(Visible("dotsmall"), IsEmpty());
+}
+
+TEST_F(HUDIconsTest, CrosshairsFollowTheTriggerAndGoWithThePlayer) {
+	range.Arm("laser", "null");
+	range.Step();
+	EXPECT_THAT(Visible("centercross"), SizeIs(1));
+	EXPECT_THAT(Visible("crosshair1st"), SizeIs(1));
+	EXPECT_THAT(Visible("crosshair1sta"), IsEmpty());
+	EXPECT_NEAR(HUDController::GetNoseCrosshairVPos().x, 0.5f, 1e-3f);
+
+	range.Press(ShootingRange::Left);
+	range.Step();
+	EXPECT_THAT(Visible("crosshair1st"), IsEmpty());
+	EXPECT_THAT(Visible("crosshair1sta"), SizeIs(1));
+
+	GameManager::PlayerDamage(DamageType::Collision, 100);
+	range.Step(2);
+	for (const std::string& type : HUDSetups::getListOfAllNames()) EXPECT_THAT(Visible(type), IsEmpty()) << type;
+}

@@ -1,0 +1,63 @@
+#include "engine/input/InputFeed.h"
+#include "game/player/Player.h"
+#include "game/weapons/PlayerWeapon.h"
+#include "persistence/PlayerManager.h"
+#include "support/GamePages.h"
+#include "ui/hud/GUI_GameHUD.h"
+#include "ui/pages/GUI_Score.h"
+#include "ui/screens/PanelManager.h"
+
+#include <gtest/gtest.h>
+
+class PauseTest : public testing::Test {
+protected:
+	PauseTest() {
+		StartCountdown(world, "level_tutorial", 2).WaitForPanel("gamehud").FlyFor(1);
+		GameManager::GiveScore_AsExtraBonus(4000, 0, nullptr);
+	}
+	void PressEscape() {
+		InputFeed::KeyChange(Key::Escape, true);
+		world.Engine().Step();
+		InputFeed::KeyChange(Key::Escape, false);
+		world.Engine().Step(2);
+	}
+	static int Credits() { return PlayerManager::Default()->Credits(); }
+
+	GameWorld world;
+};
+
+TEST_F(PauseTest, EscapeStopsTheRunAndResumesItAsItWas) {
+	GUI_GameHUD::instance()->SetCurShield(1);
+	PressEscape();
+	EXPECT_TRUE(PanelManager::IsShowingPanel("pause"));
+	const double meters = Player::PlayerRealMeters();
+	world.FlyFor(1);
+	EXPECT_EQ(Player::PlayerRealMeters(), meters);
+	EXPECT_FALSE(world.CanTap("FireRight"));
+
+	PressEscape();
+	EXPECT_TRUE(PanelManager::IsShowingPanel("gamehud"));
+	InputFeed::MouseButton(InputFeed::Button::Right, true);
+	world.Engine().Step();
+	EXPECT_TRUE(Player::GetWeaponByHandIndex(1).IsFireActive()) << "the fading page must not eat the shot";
+	InputFeed::MouseButton(InputFeed::Button::Right, false);
+	EXPECT_GT(Player::PlayerRealMeters(), meters);
+	EXPECT_EQ(GUI_GameHUD::instance()->CurShield(), 1);
+}
+
+TEST_F(PauseTest, EndRunBooksTheRunAndTheNextOneIsNotPaused) {
+	world.Tap("PauseButton").Tap("EndRun").WaitForPanel("score");
+	EXPECT_EQ(GUI_Score::lastGameResult(), GUI_Score::LevelResult::Exit);
+	EXPECT_GE(Credits(), 100);
+	world.Tap("Score/Next").WaitForPanel("gamehud").FlyFor(1);
+	EXPECT_GT(Player::PlayerRealMeters(), 0);
+}
+
+TEST_F(PauseTest, MenuEndsTheRunWithoutAReward) {
+	world.Tap("PauseButton").Tap("Pause/Exit").WaitForPanel("mainmenu").FlyFor(3);
+	EXPECT_TRUE(PanelManager::IsShowingPanel("mainmenu"));
+	EXPECT_FALSE(Player::IsPlayerAliveAndActive());
+	EXPECT_EQ(GUI_Score::lastGameResult(), GUI_Score::LevelResult::None);
+	EXPECT_EQ(Credits(), 0);
+	EXPECT_FALSE(GameManager::SummedScores().isTutorialLevel) << "or every weapon would count as bought";
+}

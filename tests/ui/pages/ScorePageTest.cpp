@@ -1,0 +1,199 @@
+#include "game/flow/LevelSetups.h"
+#include "game/weapons/PlayerWeaponSetups.h"
+#include "persistence/PlayerManager.h"
+#include "support/GamePages.h"
+#include "ui/hud/GUI_GameHUD.h"
+#include "ui/pages/GUI_Score.h"
+#include "ui/pages/UI_3DObject.h"
+
+#include <gtest/gtest.h>
+
+using enum GUI_Score::LevelResult;
+using enum GameManager::EncounterType;
+using namespace LevelSetups;
+
+class ScorePageTest : public testing::Test {
+protected:
+	// Ends the game that is counting down, with that score and no finishing reward.
+	void End(GUI_Score::LevelResult result, int score = 0) {
+		GameManager::SummedScores().sumEnemyScore = score;
+		GameManager::SummedScores().levelRewardBaseScore = 0;
+		GUI_Score::SetCurrentLevelResult(result);
+		GameManager::ExitGameFromCalibration();
+		world.WaitForPanel("score").FlyFor(0.5f);
+	}
+	void Play(std::string_view level, int stage, GUI_Score::LevelResult result, int score = 0) {
+		StartCountdown(world, level, stage);
+		End(result, score);
+	}
+	static void Count(GameManager::EncounterType type, std::string_view name, int times) {
+		for (int i = 0; i < times; i++) GameManager::Add2ScoreStats(type, name);
+	}
+
+	// The title, then the buttons that can be pressed.
+	std::string Page() const {
+		std::string page;
+		for (const std::string title : {"Score/Finished", "Score/Record", "Score/Failed"})
+			if (IsShown(world.Element(title))) page += world.TextOf(title);
+		for (const std::string button : {"Score/Weapons", "Score/Retry", "Score/Next", "Score/Video"})
+			if (world.CanTap(button)) page += " [" + world.TextOf(button) + "]";
+		return page;
+	}
+	std::string Row(const std::string& path) const {
+		return world.TextOf(path + "/Name") + ": " + world.TextOf(path + "/Value");
+	}
+	static PlayerBase& Player() { return *PlayerManager::Default(); }
+	static LevelData Record(std::string_view level) { return GameManager::Progress().PersistentLevelData(level); }
+
+	GameWorld world;
+};
+
+TEST_F(ScorePageTest, TitleAndButtonsFollowTheResult) {
+	const struct {
+		std::string_view level;
+		int stage;
+		GUI_Score::LevelResult result;
+		int score;
+		const char* page;
+	} GAMES[] = {
+		{SalderrunLevelName, 0, FinishedAlive, 1200, "FINISHED! [WEAPONS] [RETRY] [NEXT STAGE]"}, // no earlier hi-score
+		{SalderrunLevelName, 0, FinishedAlive, 1200, "FINISHED! [WEAPONS] [RETRY] [NEXT STAGE]"},
+		{SalderrunLevelName, 1, FinishedAlive, 1201, "NEW RECORD! [WEAPONS] [RETRY] [NEXT STAGE]"},
+		{SalderrunLevelName, 2, Died, 9000, "GAME OVER [WEAPONS] [RETRY]"},
+		{ThrillerLevelName, 0, Exit, 10, " [WEAPONS] [RETRY]"},
+		{TutorialLevelName, 0, Died, 10, "GAME OVER [RETRY]"},
+		{TutorialLevelName, 0, FinishedAlive, 20, "FINISHED! [NEXT STAGE]"},
+		{TutorialLevelName, 3, FinishedAlive, 30, "FINISHED! [PLAY!]"},
+	};
+	for (const auto& game : GAMES) {
+		Play(game.level, game.stage, game.result, game.score);
+		EXPECT_EQ(Page(), game.page) << game.level << ", score " << game.score;
+	}
+	EXPECT_EQ(GameManager::Progress().GamesFinishedSuccessCount(), 5);
+	EXPECT_EQ(GameManager::Progress().GamesFinishedDiedCount(), 2);
+	EXPECT_EQ(Record(SalderrunLevelName).HiScore(), 9000);
+	EXPECT_EQ(Record(SalderrunLevelName).MaxStageCleared(), 1);
+	EXPECT_EQ(Player().Credits(), 30 + 30 + 30 + 225);
+	EXPECT_EQ(Player().ForcedADCounter(), 10000) << "an ad is due after the tutorial";
+	EXPECT_EQ(Player().GetAchievementCount(), 2) << "the tutorial, and 5000 in Salder";
+	EXPECT_FALSE(Player().IsDirty()) << "saved once the page has slid in";
+
+	world.Tap("Score/Next").WaitForPanel("levelselection");
+	EXPECT_EQ(GameManager::Progress().LastPlayedLevelRefName(), ThrillerLevelName);
+	EXPECT_FALSE(GameManager::SummedScores().isTutorialLevel);
+}
+
+TEST_F(ScorePageTest, TheHiScoreKeepsTheWeaponsOfTheLastGameThatReachedIt) {
+	const auto playWith = [&](const char* weapon, int score) {
+		PlayerWeaponSetups::GetSetup(weapon).SetRawWeaponLevel(1);
+		LevelData record = Record(ThrillerLevelName);
+		record.OBF_weaponLeft = weapon;
+		record.OBF_weaponRight = "rocket";
+		GameManager::Progress().PersistentLevelData(ThrillerLevelName, record);
+		Play(ThrillerLevelName, 0, Died, score);
+		return Record(ThrillerLevelName).OBF_hiScoreWeaponLeft;
+	};
+	EXPECT_EQ(playWith("laser", 0), "null");
+	EXPECT_EQ(playWith("laser", 500), "laser");
+	EXPECT_EQ(playWith("pulser", 499), "laser");
+	EXPECT_EQ(playWith("pulser", 500), "pulser");
+}
+
+TEST_F(ScorePageTest, TheButtonsLeadOn) {
+	Play(TutorialLevelName, 0, FinishedAlive);
+	world.Tap("Score/Next").WaitForPanel("countdown");
+	EXPECT_EQ(GameManager::CurRunningStage(), 1);
+	EXPECT_TRUE(GameManager::SummedScores().isTutorialLevel) << "hiding the page must not clear the new game";
+	End(Exit);
+
+	Play(SalderrunLevelName, 4, FinishedAlive);
+	world.Tap("Score/Retry").WaitForPanel("countdown");
+	EXPECT_EQ(GameManager::CurRunningStage(), 4);
+	End(FinishedAlive);
+	world.Tap("Score/Weapons").WaitForPanel("weaponselection");
+	EXPECT_EQ(GameManager::CurRunningStage(), 5) << "the weapons are chosen for the next stage";
+
+	Play(ThrillerLevelName, 0, Died, 100);
+	world.Tap("Score/Menu").WaitForPanel("mainmenu");
+	EXPECT_EQ(GameManager::SummedScores().CalcFinalTotalScore(), 0);
+}
+
+TEST_F(ScorePageTest, TheLinesShowOnlyWhatWasEarned) {
+	StartCountdown(world, ThrillerLevelName);
+	GameManager::SummedScores().sumLevelScore = 1500.9;
+	GameManager::SummedScores().isPreLevelRewardMultiplierActive = true;
+	GameManager::GiveScore_AsExtraBonus(120, 3, nullptr);
+	GUI_GameHUD::instance()->SetTunnelMeteringMode(0, 0, true);
+	GUI_GameHUD::instance()->SetTunnelMeterGizmo(1234.9);
+	End(Died, 2000);
+	EXPECT_EQ(Row("ScorePage/Stage"), "Meters: 1.234");
+	EXPECT_EQ(Row("ScorePage/LevelScore"), "Level score: 1.500");
+	EXPECT_EQ(Row("ScorePage/Enemies"), "Enemies score: 2.000");
+	EXPECT_EQ(Row("ScorePage/Bonus"), "Bonuses: 120/3");
+	EXPECT_EQ(world.TextOf("ScorePage/Total"), "3.620");
+	EXPECT_EQ(world.TextOf("ScorePage/RewardName"), "Reward Credits (x2)");
+	EXPECT_EQ(world.TextOf("ScorePage/Reward"), "186");
+
+	world.Tap("Score/Next").WaitForPanel("countdown").Tap("Countdown/Cancel").WaitForPanel("score").FlyFor(0.5f);
+	EXPECT_EQ(Row("ScorePage/Stage"), "Meters: 0");
+	EXPECT_EQ(Row("ScorePage/Enemies"), ": ");
+	EXPECT_EQ(Row("ScorePage/Bonus"), ": ");
+	EXPECT_EQ(world.TextOf("ScorePage/Reward"), "");
+	EXPECT_EQ(world.TextOf("ScorePage/HiScore"), "3.620");
+	EXPECT_EQ(world.Element("ScorePage").AnchoredPosition().x, 0) << "without a list it takes the middle";
+	EXPECT_FALSE(world.CanTap("KilledPage"));
+}
+
+TEST_F(ScorePageTest, TheListPagesThroughItemsThenEnemiesByScore) {
+	StartCountdown(world, SalderrunLevelName);
+	Count(EncounteredEnemy, "sentry", 7);
+	Count(KilledObject, "sentry", 5);
+	Count(EncounteredEnemy, "turret", 4);
+	Count(EncounteredEnemy, "wall_square", 9); // never shot
+	Count(EncounteredEnemy, "no such thing", 1);
+	Count(CollectedItem, "credit", 2);
+	End(Died);
+	EXPECT_EQ(Row("KilledPage/Lines/Killed"), "Collected: 2");
+	EXPECT_EQ(LitSlots(world.Element("KilledPage/Dots")), "#..");
+
+	world.FlyFor(2);
+	EXPECT_EQ(world.TextOf("KilledPage/EnemyName"), "Cannon");
+	EXPECT_EQ(Row("KilledPage/Ratio"), "Ratio: 0%");
+	EXPECT_EQ(world.TextOf("KilledPage/Description"), "");
+	world.Tap("KilledPage");
+	EXPECT_EQ(Row("KilledPage/Lines/Killed"), "Killed: 5/7");
+	EXPECT_EQ(Row("KilledPage/Ratio"), "Ratio: 71%");
+	EXPECT_EQ(Row("KilledPage/Score"), "Score: 900");
+	EXPECT_EQ(LitSlots(world.Element("KilledPage/Dots")), "..#");
+
+	const UI_3DObject& model = *world.Element("KilledPage/Model").Find<UI_3DObject>();
+	EXPECT_TRUE(model.ShownModel());
+	world.Tap("Score/Next").WaitForPanel("countdown").FlyFor(0.5f);
+	EXPECT_FALSE(model.ShownModel()) << "or the next page would start with it";
+}
+
+TEST_F(ScorePageTest, TheVideoRaisesTheRewardOnce) {
+	OfferedVideos videos(world);
+	Play(ThrillerLevelName, 0, Died, 399);
+	EXPECT_FALSE(world.CanTap("Score/Video")) << "9 credits";
+	Play(TutorialLevelName, 0, Died, 4000);
+	EXPECT_FALSE(world.CanTap("Score/Video"));
+
+	Player().SetCredits(0);
+	StartCountdown(world, ThrillerLevelName);
+	GameManager::SummedScores().isPreLevelRewardMultiplierActive = true;
+	End(Died, 400);
+	EXPECT_EQ(world.TextOf("Score/Video"), "GET\nREWARDS\nx 3!");
+	world.Tap("Score/Video");
+	ASSERT_TRUE(videos.Watch(VideoService::Result::Skipped));
+	EXPECT_EQ(Player().Credits(), 20);
+
+	world.Tap("Score/Video");
+	GUI_Score::instance()->OnClickAd(); // a double click
+	ASSERT_TRUE(videos.Watch(VideoService::Result::Finished));
+	GUI_Score::instance()->OnClickAd();
+	EXPECT_FALSE(videos.Watch(VideoService::Result::Finished));
+	EXPECT_EQ(Player().Credits(), 30);
+	EXPECT_EQ(world.TextOf("ScorePage/Reward"), "30");
+	EXPECT_FALSE(world.CanTap("Score/Video"));
+}
