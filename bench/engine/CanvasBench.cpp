@@ -7,7 +7,7 @@
 
 #include <benchmark/benchmark.h>
 
-// A page of sixty labels, of which `range` are rewritten in each frame.
+// A page of sixty labels, of which `range` change every frame.
 static void Labels(benchmark::State& state) {
 	App app({.window = false, .draw = false, .sound = false});
 	Camera& camera = SceneObject::New("camera")->Add<Camera>();
@@ -36,4 +36,4 @@ static void Labels(benchmark::State& state) {
 	state.counters["allocations"] =
 		benchmark::Counter(double(Allocations() - before), benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(Labels)->Name("canvas/60 labels, so many rewritten")->Arg(0)->Arg(5)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Labels)->Name("canvas/60 labels, N changed per frame")->Arg(0)->Arg(5)->Unit(benchmark::kMicrosecond);

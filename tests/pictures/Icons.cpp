@@ -1,4 +1,4 @@
-// The flat shapes: icons as they hang before the flying player, and the shapes of pages.
+// The flat shapes: the HUD icons in front of the view camera, and the UI shapes.
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/resources/Scenes.h"
@@ -13,9 +13,9 @@
 #include "ui/hud/HUDSetups.h"
 
 static SceneObject& ShowFlat(const SceneObject& master, ColorSet color, LightningCurve curve, float brightness,
-							 SceneObject& world, Vec3 place) {
+							 SceneObject& world, Vec3 position) {
 	const Ref<SceneObject> icon = Instantiate(master, &world);
-	icon->SetLocalPosition(place);
+	icon->SetLocalPosition(position);
 	MeshRenderer& renderer = *icon->Find<MeshRenderer>();
 	KeshMaterialSetups::GetMaterialRef(KeshMaterialType::UI_HUD)->CreateCloneMaterials(renderer.materials);
 	Material& material = *renderer.materials[0];
@@ -32,8 +32,8 @@ static const PictureSheet icons("icons", [](SheetApp& app) {
 	int i = 0;
 	for (const std::string& name : HUDSetups::getListOfAllNames()) {
 		const HUDItem& item = *HUDSetups::GetOriginal(name);
-		const Vec3 place = {float(i % 5) * 0.75f - 1.5f, 0.8f - float(i / 5) * 0.75f, 2.15f};
-		SceneObject& icon = ShowFlat(item.Owner(), item.color, item.curve, item.brightness, eye, place);
+		const Vec3 position = {float(i % 5) * 0.75f - 1.5f, 0.8f - float(i / 5) * 0.75f, 2.15f};
+		SceneObject& icon = ShowFlat(item.Owner(), item.color, item.curve, item.brightness, eye, position);
 		if (name == HUDSetups::Name_Countdown) icon.SetLocalScale(Vec3::One * 0.3f);
 		if (name == HUDSetups::Name_LockableTarget) icon.SetLocalScale(Vec3::One * 0.4f);
 		i++;
@@ -44,7 +44,7 @@ static const PictureSheet icons("icons", [](SheetApp& app) {
 
 static const PictureSheet pageShapes("pageshapes", [](SheetApp& app) {
 	Cells cells(app, 6, 3);
-	for (const char* name : {"plate", "button", "frame", "meterbox", "line", "slot", "knob", "knobcenter", "gear12",
+	for (const char* name : {"plate", "button", "frame", "meterbox", "line", "slot", "shieldknob", "shieldcore", "gear12",
 							 "gear24", "arrow", "dot", "tick", "cross", "pause", "lock"})
 		cells.Add(name, [&](SceneObject& world, Camera& camera) {
 			const Ref<SceneObject> shape = NewHiddenMeshObject(name, GUISetups::GetOriginal(name)->mesh, 9, nullptr);

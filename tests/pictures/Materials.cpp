@@ -95,7 +95,7 @@ public:
 		constexpr float GROW = 7;
 		float pen = 0;
 		for (std::string_view rest = letters; !rest.empty();) {
-			const Glyph glyph = font->Atlas().Find(NextLetter(rest), 90);
+			const Glyph glyph = font->Atlas().Find(NextCodePoint(rest), 90);
 			const Vec2 margin{GROW / GlyphAtlas::WIDTH, GROW / GlyphAtlas::HEIGHT};
 			const auto vertex = [&](float x, float y) {
 				const Vec2 out{2 * x - 1, 2 * y - 1}; // the direction of the padding
@@ -110,7 +110,7 @@ public:
 			};
 			Shape quad;
 			quad.Quad(vertex(0, 0), vertex(0, 1), vertex(1, 1), vertex(1, 0));
-			Show(kind, quad.Make(), {0, 0, 2}, {font->Picture(), ColorSet::Gray});
+			Show(kind, quad.Make(), {0, 0, 2}, {font->AtlasTexture(), ColorSet::Gray});
 			Set("_LightingGradient", gradient.texture);
 			pen += glyph.advance;
 		}

@@ -15,30 +15,30 @@ DESCRIBE(Raycaster, (), ())
 
 namespace {
 
-// A graphic or a body.
-struct Shown {
+// An entry of the draw order: a graphic, or a mesh renderer below a canvas.
+struct DrawEntry {
 	Ref<Graphic> graphic;
-	Ref<Renderer> body;
+	Ref<Renderer> renderer;
 	Ref<Canvas> root;
 	int sort;
 	bool touchable; // its canvas has a running raycaster
 };
 
 struct CanvasState {
-	std::vector<Ref<Canvas>> canvases; // running ones
-	std::vector<Shown> shown;          // from the back to the front
+	std::vector<Ref<Canvas>> canvases; // the running ones
+	std::vector<DrawEntry> drawOrder;          // back to front
 	std::vector<CanvasItem> items;
 	std::vector<Ref<Graphic>> hits;
 	bool changed = true;
 };
 
-// The list may be older than a change of this frame.
-template<class T> bool IsThere(const Ref<T>& part) {
-	return part != nullptr && part->IsRunning() && !part->IsLeaving();
+// The draw order is rebuilt once per frame, so an entry may have been disabled or destroyed since.
+template<class T> bool IsLive(const Ref<T>& component) {
+	return component != nullptr && component->IsRunning() && !component->IsLeaving();
 }
 
-// Walks the hierarchy as it is drawn: what lies below a canvas that is switched off isn't there.
-void Collect(const SceneObject& object, const Ref<Canvas>& root, int sort, bool touchable, std::vector<Shown>& shown) {
+// Collects the hierarchy in draw order, skipping everything below a disabled canvas.
+void Collect(const SceneObject& object, const Ref<Canvas>& root, int sort, bool touchable, std::vector<DrawEntry>& drawOrder) {
 	if (!object.ActiveInHierarchy()) return;
 	if (const Canvas* canvas = object.Find<Canvas>()) {
 		if (!canvas->IsRunning()) return;
@@ -49,11 +49,11 @@ void Collect(const SceneObject& object, const Ref<Canvas>& root, int sort, bool 
 	for (const Ref<Component>& component : object.Components()) {
 		if (!component->IsRunning()) continue;
 		if (auto* graphic = dynamic_cast<Graphic*>(component.Get()))
-			shown.push_back({graphic, nullptr, root, sort, touchable});
-		else if (auto* body = dynamic_cast<Renderer*>(component.Get()))
-			shown.push_back({nullptr, body, root, sort, false});
+			drawOrder.push_back({graphic, nullptr, root, sort, touchable});
+		else if (auto* renderer = dynamic_cast<Renderer*>(component.Get()))
+			drawOrder.push_back({nullptr, renderer, root, sort, false});
 	}
-	for (const Ref<SceneObject>& child : object.Children()) Collect(*child, root, sort, touchable, shown);
+	for (const Ref<SceneObject>& child : object.Children()) Collect(*child, root, sort, touchable, drawOrder);
 }
 
 } // namespace
@@ -104,16 +104,16 @@ void Canvas::RebuildAll() {
 	CanvasState& state = PerApp<CanvasState>();
 	for (const Ref<Canvas>& canvas : state.canvases) canvas->FitToCamera();
 	if (std::exchange(state.changed, false)) {
-		state.shown.clear();
+		state.drawOrder.clear();
 		for (const Ref<Canvas>& canvas : state.canvases)
-			if (&canvas->Root() == canvas.Get()) Collect(canvas->Owner(), canvas, canvas->sort, false, state.shown);
-		std::stable_sort(state.shown.begin(), state.shown.end(),
-						 [](const Shown& a, const Shown& b) { return a.sort < b.sort; });
+			if (&canvas->Root() == canvas.Get()) Collect(canvas->Owner(), canvas, canvas->sort, false, state.drawOrder);
+		std::stable_sort(state.drawOrder.begin(), state.drawOrder.end(),
+						 [](const DrawEntry& a, const DrawEntry& b) { return a.sort < b.sort; });
 	}
 	for (const Graphic::Phase phase : {Graphic::Phase::PreRender, Graphic::Phase::LatePreRender})
-		for (const Shown& one : state.shown)
-			if (IsThere(one.graphic) && one.graphic->CustomMeshUpdateOrder == phase)
-				Guarded(*one.graphic, [&] { one.graphic->Build(); });
+		for (const DrawEntry& entry : state.drawOrder)
+			if (IsLive(entry.graphic) && entry.graphic->CustomMeshUpdateOrder == phase)
+				Guarded(*entry.graphic, [&] { entry.graphic->Build(); });
 }
 
 static void AddItem(const Graphic& graphic, std::vector<CanvasItem>& items) {
@@ -123,37 +123,37 @@ static void AddItem(const Graphic& graphic, std::vector<CanvasItem>& items) {
 		items.push_back({mesh, 0, material.Get(), graphic.MainTexture().Get(), graphic.Owner().ToWorld()});
 }
 
-static void AddItems(Renderer& body, std::vector<CanvasItem>& items) {
-	Mesh* mesh = body.DrawnMesh();
+static void AddItems(Renderer& renderer, std::vector<CanvasItem>& items) {
+	Mesh* mesh = renderer.DrawnMesh();
 	if (!mesh || mesh->VertexCount() == 0) return;
-	for (int i = 0; i < int(body.materials.size()); i++)
-		if (const Ref<Material>& material = body.materials[i]; Alive(material))
+	for (int i = 0; i < int(renderer.materials.size()); i++)
+		if (const Ref<Material>& material = renderer.materials[i]; Alive(material))
 			items.push_back(
-				{mesh, std::min(i, mesh->SubMeshCount() - 1), material.Get(), nullptr, body.Owner().ToWorld()});
+				{mesh, std::min(i, mesh->SubMeshCount() - 1), material.Get(), nullptr, renderer.Owner().ToWorld()});
 }
 
 std::span<const CanvasItem> CanvasItems(const Camera& camera) {
 	CanvasState& state = PerApp<CanvasState>();
 	state.items.clear();
-	for (const Shown& one : state.shown) {
-		if (one.root->camera != &camera) continue;
-		if (IsThere(one.graphic)) AddItem(*one.graphic, state.items);
-		if (IsThere(one.body)) AddItems(*one.body, state.items);
+	for (const DrawEntry& entry : state.drawOrder) {
+		if (entry.root->camera != &camera) continue;
+		if (IsLive(entry.graphic)) AddItem(*entry.graphic, state.items);
+		if (IsLive(entry.renderer)) AddItems(*entry.renderer, state.items);
 	}
 	return state.items;
 }
 
 void Canvas::Raycast(Vec2 screen, std::vector<Ref<Graphic>>& hits) {
-	const std::vector<Shown>& shown = PerApp<CanvasState>().shown;
-	for (auto one = shown.rbegin(); one != shown.rend(); ++one) {
-		if (!one->touchable || !IsThere(one->graphic) || !one->graphic->raycastTarget) continue;
-		const Graphic& graphic = *one->graphic;
-		const Camera* camera = one->root->camera.Get();
+	const std::vector<DrawEntry>& drawOrder = PerApp<CanvasState>().drawOrder;
+	for (auto entry = drawOrder.rbegin(); entry != drawOrder.rend(); ++entry) {
+		if (!entry->touchable || !IsLive(entry->graphic) || !entry->graphic->raycastTarget) continue;
+		const Graphic& graphic = *entry->graphic;
+		const Camera* camera = entry->root->camera.Get();
 		if (!Alive(camera) || !graphic.Covers(screen, camera)) continue;
 		Guarded(graphic, [&] {
 			const RaycastFilter* filter = graphic.Owner().Find<RaycastFilter>();
 			if (graphic.Hit(screen) && (!filter || filter->IsRaycastLocationValid(screen, camera)))
-				hits.push_back(one->graphic);
+				hits.push_back(entry->graphic);
 		});
 	}
 }

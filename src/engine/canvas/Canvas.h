@@ -6,27 +6,27 @@
 
 class Camera;
 
-// Draws the graphics below it before a camera. The outermost canvas fills the camera's picture: it is 1080 units
-// high and as wide as the picture is. Canvases below it can be switched and sorted on their own.
+// Draws the graphics below it in front of a camera. The root canvas fills the camera's view: it is 1080 units high and
+// as wide as the aspect ratio makes it. Nested canvases can be enabled and sorted on their own.
 class Canvas : public Component {
 	COMPONENT(Canvas, Component)
 public:
 	static constexpr float HEIGHT = 1080;
 
-	Ref<Camera> camera; // of the outermost canvas
+	Ref<Camera> camera; // used on the root canvas only
 	float planeDistance = 100;
-	int sort = 0; // higher ones lie on top
+	int sort = 0; // higher values draw on top
 
 	Canvas& Root();
-	Camera* RootCamera(); // may be none
+	Camera* RootCamera(); // may be null
 
-	static void RebuildAll(); // once in each frame, before the cameras draw
-	// A graphic or canvas came, went or changed its place among the others.
+	static void RebuildAll(); // once per frame, before the cameras draw
+	// Invalidates the draw order: a graphic or canvas was enabled, disabled or re-parented.
 	static void MarkChanged();
 
-	// All that a finger at this point of the screen touches, the topmost first.
+	// All graphics under the screen point, topmost first.
 	static void Raycast(Vec2 screen, std::vector<Ref<Graphic>>& hits);
-	// Whether a finger there would reach the graphic's object, with nothing above it.
+	// Whether a touch at the screen point would hit the graphic's object before anything else.
 	static bool IsTouchable(const Graphic& graphic, Vec2 screen);
 
 protected:
@@ -37,12 +37,12 @@ private:
 	void FitToCamera();
 };
 
-// Lets fingers touch the graphics of the canvas on the same object.
+// Makes the graphics of the canvas on the same object receive touches.
 class Raycaster : public Component {
 	COMPONENT(Raycaster, Component)
 };
 
-// On a graphic's object: may deny touches by their place.
+// Sits on a graphic's object and may reject touches by their position.
 struct RaycastFilter {
 	virtual bool IsRaycastLocationValid(Vec2 screen, const Camera* camera) const = 0;
 

@@ -42,12 +42,12 @@ void EventSystem::UpdateNow() {
 }
 
 PointerData& InputModule::DataOf(int id, bool* created) {
-	for (const auto& data : fingers_)
+	for (const auto& data : pointers_)
 		if (data->id == id) return *data;
 	if (created) *created = true;
-	fingers_.push_back(std::make_unique<PointerData>());
-	fingers_.back()->id = id;
-	return *fingers_.back();
+	pointers_.push_back(std::make_unique<PointerData>());
+	pointers_.back()->id = id;
+	return *pointers_.back();
 }
 
 PointerData& InputModule::DataOf(const Touch& touch, bool& pressed, bool& released) {
@@ -67,7 +67,7 @@ PointerData& InputModule::DataOf(const Touch& touch, bool& pressed, bool& releas
 }
 
 void InputModule::RemoveData(int id) {
-	std::erase_if(fingers_, [&](const auto& data) { return data->id == id; });
+	std::erase_if(pointers_, [&](const auto& data) { return data->id == id; });
 }
 
 void InputModule::Hit(PointerData& data) {
@@ -103,7 +103,7 @@ void InputModule::ProcessDrag(PointerData& data) {
 		PointerEvents::Send(data.drag, &BeginDragHandler::OnBeginDrag, data);
 		data.dragging = true;
 	}
-	// A drag that goes to another object than the press takes the press away from it.
+	// When the drag goes to another object than the press, the pressed object is released and gets no click.
 	if (data.press != data.drag) {
 		PointerEvents::Send(data.press, &PointerUpHandler::OnPointerUp, data);
 		data.eligibleForClick = false;
@@ -118,9 +118,9 @@ void InputModule::DeselectIfSelectionChanged(SceneObject* pressed, PointerData&)
 }
 
 void InputModule::ClearSelection() {
-	const auto fingers = std::move(fingers_);
-	fingers_.clear();
-	for (const auto& data : fingers) ChangeEnter(*data, nullptr);
+	const auto pointers = std::move(pointers_);
+	pointers_.clear();
+	for (const auto& data : pointers) ChangeEnter(*data, nullptr);
 	if (EventSystem* system = EventSystem::Current()) system->Select(nullptr);
 }
 

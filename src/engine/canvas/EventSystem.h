@@ -8,15 +8,15 @@
 
 class InputModule;
 
-// Runs the module that turns fingers into events of the canvases. There is never more than one.
+// Runs the input module that turns touches into pointer events. Only one event system is current at a time.
 class EventSystem : public Component {
 	COMPONENT(EventSystem, Component)
 public:
-	static EventSystem* Current(); // may be none
+	static EventSystem* Current(); // may be null
 
-	int dragThreshold = 10; // pixels that a finger moves before its press becomes a drag
+	int dragThreshold = 10; // pixels that a pointer must move before a press becomes a drag
 	float fingerYOffset = 0;
-	bool updatesItself = true; // false: somebody calls UpdateNow
+	bool updatesItself = true; // false: the game calls UpdateNow
 
 	void UpdateNow();
 	SceneObject* Selected() const { return Alive(selected_) ? selected_.Get() : nullptr; }
@@ -31,29 +31,29 @@ private:
 	Ref<SceneObject> selected_;
 };
 
-// What every way of touching needs: a record for each finger, its path over the objects, and drags.
+// The base of all input modules: per-pointer state, enter and exit events, and drags.
 class InputModule : public Component {
 	COMPONENT(InputModule, Component)
 public:
-	virtual void Process() = 0; // called by the event system in each frame
+	virtual void Process() = 0; // called by the event system every frame
 
 protected:
-	// The finger's record, made at its first use, moved to the touch and with the topmost object under it.
+	// The pointer's state, created on first use, moved to the touch and raycast there.
 	PointerData& DataOf(const Touch& touch, bool& pressed, bool& released);
 	PointerData& DataOf(int id, bool* created = nullptr);
 	void RemoveData(int id);
-	void Hit(PointerData& data); // looks anew what lies under it
+	void Hit(PointerData& data); // raycasts at the pointer's position
 
 	void ProcessMove(PointerData& data) { ChangeEnter(data, data.Under()); }
-	// What is left and all above it hears an exit, what is entered and all above it an enter; shared ones nothing.
+	// Sends exit up from the old object and enter up from the new one, both stopping at their common ancestor.
 	void ChangeEnter(PointerData& data, SceneObject* entered);
 	void ProcessDrag(PointerData& data);
 	void DeselectIfSelectionChanged(SceneObject* pressed, PointerData& data);
-	void ClearSelection(); // and forgets all fingers
+	void ClearSelection(); // also drops all pointer state
 
 	void OnDisabled() override;
 
 private:
-	std::vector<std::unique_ptr<PointerData>> fingers_;
+	std::vector<std::unique_ptr<PointerData>> pointers_;
 	std::vector<Ref<Graphic>> hits_;
 };

@@ -17,34 +17,34 @@ const Ref<Font>& Font::Default() {
 	return PerApp<DefaultFont>().font;
 }
 
-const Ref<Texture>& Font::Picture() {
-	if (picture_ == nullptr) picture_ = New<Texture>(GlyphAtlas::WIDTH, GlyphAtlas::HEIGHT, Texture::Format::Alpha8);
+const Ref<Texture>& Font::AtlasTexture() {
+	if (texture_ == nullptr) texture_ = New<Texture>(GlyphAtlas::WIDTH, GlyphAtlas::HEIGHT, Texture::Format::Alpha8);
 	const auto [first, count] = atlas_.TakeChangedRows();
 	if (count > 0) {
 		const std::span changed = atlas_.Coverage().subspan(first * GlyphAtlas::WIDTH, count * GlyphAtlas::WIDTH);
-		std::copy(changed.begin(), changed.end(), picture_->Bytes().begin() + first * GlyphAtlas::WIDTH);
-		picture_->ApplyRows(first, count);
+		std::copy(changed.begin(), changed.end(), texture_->Bytes().begin() + first * GlyphAtlas::WIDTH);
+		texture_->ApplyRows(first, count);
 	}
-	return picture_;
+	return texture_;
 }
 
-void Font::Request(std::string_view letters, int pixelSize) {
-	while (!letters.empty()) atlas_.Find(NextLetter(letters), pixelSize);
+void Font::Request(std::string_view characters, int pixelSize) {
+	while (!characters.empty()) atlas_.Find(NextCodePoint(characters), pixelSize);
 }
 
-char32_t NextLetter(std::string_view& text) {
+char32_t NextCodePoint(std::string_view& text) {
 	const auto byteAt = [&](size_t i) { return i < text.size() ? uint8_t(text[i]) : 0; };
 	const int length = std::countl_one(uint8_t(byteAt(0)));
-	char32_t letter = byteAt(0);
+	char32_t codePoint = byteAt(0);
 	size_t used = 1;
 	if (length >= 2 && length <= 4) {
-		letter &= 0x7f >> length;
-		while (int(used) < length && (byteAt(used) & 0xc0) == 0x80) letter = letter << 6 | (byteAt(used++) & 0x3f);
+		codePoint &= 0x7f >> length;
+		while (int(used) < length && (byteAt(used) & 0xc0) == 0x80) codePoint = codePoint << 6 | (byteAt(used++) & 0x3f);
 		if (int(used) < length) {
-			letter = byteAt(0);
+			codePoint = byteAt(0);
 			used = 1;
 		}
 	}
 	text.remove_prefix(used);
-	return letter;
+	return codePoint;
 }

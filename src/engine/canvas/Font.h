@@ -9,14 +9,14 @@ public:
 	static const Ref<Font>& Default();
 
 	GlyphAtlas& Atlas() { return atlas_; }
-	const Ref<Texture>& Picture(); // with all letters asked for so far
-	// Draws letters ahead of their first use.
-	void Request(std::string_view letters, int pixelSize);
+	const Ref<Texture>& AtlasTexture(); // with every glyph requested so far
+	// Rasterizes glyphs ahead of their first use.
+	void Request(std::string_view characters, int pixelSize);
 
 private:
 	GlyphAtlas atlas_;
-	Ref<Texture> picture_;
+	Ref<Texture> texture_;
 };
 
-// Cuts the first character off a UTF-8 text; a broken one counts as one byte.
-char32_t NextLetter(std::string_view& text);
+// Removes the first code point from a UTF-8 string and returns it. A malformed sequence yields its first byte.
+char32_t NextCodePoint(std::string_view& text);

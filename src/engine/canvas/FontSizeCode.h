@@ -1,4 +1,4 @@
 #pragma once
 
-// The size class of a label; `Ignore` leaves it its own font size.
+// A label's size class. With `Ignore` the label uses its own font size.
 enum class FontSizeCode { Ignore, Small, Medium, Big, Large, End = Large };

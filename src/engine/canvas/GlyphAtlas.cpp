@@ -7,9 +7,9 @@
 #include <utility>
 #include FT_FREETYPE_H
 
-// Thin letters need air between them, or their glow runs together.
+// Extra letter spacing in ems, so that the glows of neighbouring glyphs don't merge.
 static constexpr float SPACING = 0.05f;
-static constexpr int MARGIN = 1; // empty pixels around each letter, so that its edge is smooth
+static constexpr int MARGIN = 1; // transparent pixels around each glyph, for bilinear filtering
 
 struct GlyphAtlas::Face {
 	FT_Library library = nullptr;
@@ -28,14 +28,14 @@ GlyphAtlas::GlyphAtlas(const std::string& file) : face_(std::make_unique<Face>()
 
 GlyphAtlas::~GlyphAtlas() = default;
 
-Glyph GlyphAtlas::Find(char32_t letter, int pixelSize) {
-	const uint64_t key = uint64_t(pixelSize) << 32 | letter;
+Glyph GlyphAtlas::Find(char32_t codePoint, int pixelSize) {
+	const uint64_t key = uint64_t(pixelSize) << 32 | codePoint;
 	if (const auto known = glyphs_.find(key); known != glyphs_.end()) return known->second;
 
 	Glyph glyph;
 	FT_Face face = face_->face;
 	if (!face || pixelSize < 1 || FT_Set_Pixel_Sizes(face, 0, pixelSize) ||
-		FT_Load_Char(face, letter, FT_LOAD_RENDER | FT_LOAD_TARGET_LIGHT))
+		FT_Load_Char(face, codePoint, FT_LOAD_RENDER | FT_LOAD_TARGET_LIGHT))
 		return glyph;
 	glyph.advance = face->glyph->linearHoriAdvance / 65536.0f + SPACING * pixelSize;
 

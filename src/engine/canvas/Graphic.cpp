@@ -15,7 +15,7 @@ namespace {
 struct GraphicStatics {
 	void (*booleanModifier)(int, RectTransform&, VertexBuilder&) = nullptr;
 	Ref<Material> defaultMaterial;
-	VertexBuilder builder; // one for all: they are built one after the other
+	VertexBuilder builder; // shared, since graphics are built one at a time
 };
 
 } // namespace

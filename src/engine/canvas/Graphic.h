@@ -8,37 +8,37 @@ class Canvas;
 class Mesh;
 class VertexBuilder;
 
-// Something flat that a canvas draws and fingers can touch. Its triangles are made anew only after a change.
+// A flat element that a canvas draws and raycasts. Its mesh is rebuilt only after a change.
 class Graphic : public Component {
 	COMPONENT(Graphic, Component)
 public:
-	// All graphics of the first phase are built before any of the second, which may so draw what those found out.
+	// All PreRender graphics are built before any LatePreRender one, which can therefore use their results.
 	enum class Phase { PreRender, LatePreRender };
 
 	Color color{1, 1, 1, 1}; // call DirtyVertices after a change
-	Ref<Material> material;  // none: the default one
+	Ref<Material> material;  // null: the default material
 	bool raycastTarget = true;
-	Vec2 touchMargin;     // how far beside its rectangle a finger still touches it
-	int booleanGroup = 0; // graphics of one group have the same holes cut into them; 0: none
+	Vec2 touchMargin;     // extends the touch area beyond the rectangle
+	int booleanGroup = 0; // graphics of one group get the same cut-outs; 0: no cut-outs
 	Phase CustomMeshUpdateOrder = Phase::PreRender;
-	bool isShown = true; // false spares the drawing of what is dark anyway
+	bool isShown = true; // false skips the draw call, for a graphic that has faded out
 
-	// Cuts the holes of `group` into what a graphic has built.
+	// Sets the function that cuts a group's holes into a graphic's vertices.
 	static void SetBooleanModifier(void (*modifier)(int group, RectTransform& rect, VertexBuilder& builder));
 	static const Ref<Material>& DefaultMaterial();
 
 	RectTransform& Rectangle() const;
-	Canvas* FindCanvas() const;                           // the nearest one above
-	bool Covers(Vec2 screen, const Camera* camera) const; // with its margin
+	Canvas* FindCanvas() const;                           // the nearest ancestor
+	bool Covers(Vec2 screen, const Camera* camera) const; // including the touch margin
 	void DirtyVertices() { dirty_ = true; }
 	virtual Ref<Texture> MainTexture() const { return Texture::White(); }
-	Mesh* BuiltMesh() const; // none while there is nothing to draw
+	Mesh* BuiltMesh() const; // null while there is nothing to draw
 
 protected:
 	virtual void Fill(VertexBuilder& builder); // one quad over the rectangle
-	// Whether a finger at that point of the screen, which lies inside the rectangle, touches the graphic.
+	// The exact hit test, for a screen point that already lies inside the rectangle.
 	virtual bool Hit(Vec2 /*screen*/) const { return true; }
-	virtual bool IsOutdated() const { return false; } // something that it draws from has changed
+	virtual bool IsOutdated() const { return false; } // true forces a rebuild without DirtyVertices
 
 	void OnEnabled() override;
 	void OnDisabled() override;
@@ -52,7 +52,7 @@ private:
 	bool dirty_ = true;
 };
 
-// Rewrites what the graphic on the same object has built, in the order of the components.
+// Modifies the vertices of the graphic on the same object. Effects run in component order.
 class MeshEffect : public Component {
 	COMPONENT(MeshEffect, Component)
 protected:

@@ -3,16 +3,16 @@
 #include "engine/canvas/VertexBuilder.h"
 #include "engine/objects/Describe.h"
 
-DESCRIBE(Image, (picture, fillAmount, maskable), ())
+DESCRIBE(Image, (texture, fillAmount, maskable), ())
 
-void Image::SetFillAmount(float part) {
-	fillAmount = part;
+void Image::SetFillAmount(float fraction) {
+	fillAmount = fraction;
 	DirtyVertices();
 }
 
 void Image::Fill(VertexBuilder& builder) {
 	Rect rect = Rectangle().LocalRect();
-	const float part = Clamp01(fillAmount);
-	rect.w *= part;
-	if (part > 0) builder.AddQuad(rect, {0, 0, part, 1}, ToColor32(color));
+	const float fraction = Clamp01(fillAmount);
+	rect.w *= fraction;
+	if (fraction > 0) builder.AddQuad(rect, {0, 0, fraction, 1}, ToColor32(color));
 }

@@ -2,16 +2,16 @@
 
 #include "engine/canvas/Graphic.h"
 
-// A picture over the rectangle, or a plain one in its colour.
+// A texture stretched over the rectangle, or without one a plain color.
 class Image : public Graphic {
 	COMPONENT(Image, Graphic)
 public:
-	Ref<Texture> picture;
-	float fillAmount = 1; // the part that is seen, from the left
+	Ref<Texture> texture;
+	float fillAmount = 1; // the visible fraction, from the left
 	bool maskable = true;
 
-	void SetFillAmount(float part);
-	Ref<Texture> MainTexture() const override { return picture == nullptr ? Texture::White() : picture; }
+	void SetFillAmount(float fraction);
+	Ref<Texture> MainTexture() const override { return texture == nullptr ? Texture::White() : texture; }
 
 protected:
 	void Fill(VertexBuilder& builder) override;

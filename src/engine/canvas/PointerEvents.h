@@ -6,23 +6,23 @@
 class Camera;
 class Graphic;
 
-// A finger, or the mouse, on its way over the canvases.
+// The state of one pointer: a finger or the mouse.
 struct PointerData {
 	int id = 0;
 	Vec2 position, delta, pressPosition; // pixels from the lower left corner
 	Vec2 scroll;
 	int button = 0;
 
-	Ref<Graphic> hit, pressHit; // the topmost thing under it, now and when it was pressed
-	Ref<Camera> pressCamera;    // that shows what is pressed
-	Ref<SceneObject> enter;     // what it is over; all above know too
-	Ref<SceneObject> press;     // what handles the press
-	Ref<SceneObject> rawPress;  // what lay under the finger then
+	Ref<Graphic> hit, pressHit; // the topmost graphic under it, now and at the press
+	Ref<Camera> pressCamera;    // the camera of the pressed graphic
+	Ref<SceneObject> enter;     // the hovered object; its ancestors got enter events too
+	Ref<SceneObject> press;     // the object that handles the press
+	Ref<SceneObject> rawPress;  // the object that was hit by the press
 	Ref<SceneObject> lastPress;
-	Ref<SceneObject> drag; // what a drag goes to; a handler may clear it
+	Ref<SceneObject> drag; // receives the drag events; a handler may clear it
 
 	bool dragging = false;
-	bool useDragThreshold = true; // a small movement doesn't begin a drag
+	bool useDragThreshold = true; // false: any movement starts a drag
 	bool eligibleForClick = false;
 	double clickTime = 0;
 	int clickCount = 0;
@@ -30,7 +30,7 @@ struct PointerData {
 	SceneObject* Under() const; // the object of `hit`
 };
 
-// What components implement to hear of pointers: one interface for each event.
+// Components receive pointer events by implementing these interfaces, one per event.
 #define POINTER_EVENT(Event)                                                                                           \
 	struct Event##Handler {                                                                                            \
 		virtual void On##Event(PointerData&) = 0;                                                                      \
@@ -53,24 +53,24 @@ POINTER_EVENT(Cancel)
 #undef POINTER_EVENT
 
 namespace PointerEvents {
-// The component, if it may hear events now.
-template<class Handler> Handler* Listening(const Ref<Component>& component) {
+// The component as a handler, or null if it isn't one or isn't running.
+template<class Handler> Handler* AsHandler(const Ref<Component>& component) {
 	return component->IsRunning() ? dynamic_cast<Handler*>(component.Get()) : nullptr;
 }
 
 template<class Handler> bool Handles(const SceneObject& object) {
 	for (const Ref<Component>& component : object.Components())
-		if (Listening<Handler>(component)) return true;
+		if (AsHandler<Handler>(component)) return true;
 	return false;
 }
 
-// The object itself or the first above it that handles the event.
+// The object, or its nearest ancestor, that handles the event.
 template<class Handler> SceneObject* FindHandler(SceneObject* object) {
 	while (object && !Handles<Handler>(*object)) object = object->Parent();
 	return object;
 }
 
-// To every handling component of the object. False when there is none.
+// Sends the event to every handler on the object. False if there is no handler.
 template<class Handler>
 bool Send(const Ref<SceneObject>& object, void (Handler::*event)(PointerData&), PointerData& data) {
 	if (!Alive(object) || !object->ActiveInHierarchy()) return false;
@@ -78,7 +78,7 @@ bool Send(const Ref<SceneObject>& object, void (Handler::*event)(PointerData&), 
 	bool sent = false;
 	for (const Ref<Component>& component : components) {
 		if (!Alive(component)) continue;
-		Handler* handler = Listening<Handler>(component);
+		Handler* handler = AsHandler<Handler>(component);
 		if (!handler) continue;
 		sent = true;
 		Guarded(*component, [&] { (handler->*event)(data); });
@@ -86,7 +86,7 @@ bool Send(const Ref<SceneObject>& object, void (Handler::*event)(PointerData&), 
 	return sent;
 }
 
-// To the object or the first above it that handles the event; answers which.
+// Sends the event to the object, or its nearest ancestor, that handles it, and returns that object.
 template<class Handler>
 Ref<SceneObject> SendUp(SceneObject* object, void (Handler::*event)(PointerData&), PointerData& data) {
 	const Ref<SceneObject> handler(FindHandler<Handler>(object));

@@ -2,12 +2,12 @@
 
 #include "engine/canvas/Graphic.h"
 
-// A part of a texture over the rectangle; without a texture nothing is drawn.
+// A region of a texture stretched over the rectangle. Without a texture it draws nothing.
 class RawImage : public Graphic {
 	COMPONENT(RawImage, Graphic)
 public:
 	Ref<Texture> texture;
-	Rect uvRect{0, 0, 1, 1}; // beyond 0..1 the texture repeats, if its wrap mode says so
+	Rect uvRect{0, 0, 1, 1}; // may exceed 0..1; the texture's wrap mode then applies
 
 	void SetTexture(const Ref<Texture>& newTexture);
 	void SetUvRect(Rect rect);

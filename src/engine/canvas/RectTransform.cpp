@@ -9,45 +9,45 @@
 static Vec2 Times(Vec2 a, Vec2 b) { return {a.x * b.x, a.y * b.y}; }
 static Vec2 Flat(Vec3 v) { return {v.x, v.y}; }
 
-static Rect OuterRect(const SceneObject& object) {
+static Rect ParentRect(const SceneObject& object) {
 	const auto* parent = dynamic_cast<const RectTransform*>(object.Parent());
 	return parent ? parent->LocalRect() : Rect{};
 }
 
 Ref<RectTransform> RectTransform::NewAsleep(std::string name) {
-	Ref<RectTransform> made(new RectTransform);
-	made->name = std::move(name);
-	return made;
+	Ref<RectTransform> rect(new RectTransform);
+	rect->name = std::move(name);
+	return rect;
 }
 
 Ref<RectTransform> RectTransform::New(std::string name, SceneObject* parent) {
-	Ref<RectTransform> made = NewAsleep(std::move(name));
-	made->Move(parent, false);
-	return made;
+	Ref<RectTransform> rect = NewAsleep(std::move(name));
+	rect->Move(parent, false);
+	return rect;
 }
 
 void RectTransform::SetAnchors(Vec2 min, Vec2 max) {
 	anchorMin_ = min;
 	anchorMax_ = max;
-	Place();
+	UpdateLayout();
 }
 
 void RectTransform::SetPivot(Vec2 pivot) {
 	pivot_ = pivot;
-	Place();
+	UpdateLayout();
 }
 
 Vec2 RectTransform::AnchoredPosition() const { return anchored_ + Flat(LocalPosition()) - placed_; }
 
 void RectTransform::SetAnchoredPosition(Vec2 position) {
 	anchored_ = position;
-	placed_ = Reference() + position;
+	placed_ = AnchorPoint() + position;
 	SetLocalPosition({placed_.x, placed_.y, LocalPosition().z});
 }
 
 void RectTransform::SetSizeDelta(Vec2 delta) {
 	sizeDelta_ = delta;
-	Place();
+	UpdateLayout();
 }
 
 Vec2 RectTransform::OffsetMin() const { return AnchoredPosition() - Times(sizeDelta_, pivot_); }
@@ -81,9 +81,9 @@ std::optional<Vec2> RectTransform::FromScreen(Vec2 screen, const Camera* camera)
 	if (!camera) return std::nullopt;
 	const Mat4 toLocal = ToLocal();
 	const Vec3 from = TransformPoint(toLocal, camera->FromScreen({screen.x, screen.y, 1}));
-	const Vec3 way = TransformPoint(toLocal, camera->FromScreen({screen.x, screen.y, 2})) - from;
-	if (way.z == 0) return std::nullopt;
-	return Flat(from + way * (-from.z / way.z));
+	const Vec3 direction = TransformPoint(toLocal, camera->FromScreen({screen.x, screen.y, 2})) - from;
+	if (direction.z == 0) return std::nullopt;
+	return Flat(from + direction * (-from.z / direction.z));
 }
 
 static void Include(Bounds& bounds, const SceneObject& object, const Mat4& toLocal) {
@@ -100,42 +100,42 @@ Rect RectTransform::BoundsBelow() const {
 	return {min.x, min.y, max.x - min.x, max.y - min.y};
 }
 
-Vec2 RectTransform::Reference() const {
-	const Rect outer = OuterRect(*this);
+Vec2 RectTransform::AnchorPoint() const {
+	const Rect outer = ParentRect(*this);
 	const Vec2 anchor = anchorMin_ + Times(anchorMax_ - anchorMin_, pivot_);
 	return Vec2{outer.x, outer.y} + Times({outer.w, outer.h}, anchor);
 }
 
-void RectTransform::Place() {
+void RectTransform::UpdateLayout() {
 	SetAnchoredPosition(AnchoredPosition());
-	const Rect outer = OuterRect(*this);
+	const Rect outer = ParentRect(*this);
 	size_ = Times(anchorMax_ - anchorMin_, {outer.w, outer.h}) + sizeDelta_;
 	for (const Ref<SceneObject>& child : Children())
-		if (auto* rect = dynamic_cast<RectTransform*>(child.Get())) rect->Place();
+		if (auto* rect = dynamic_cast<RectTransform*>(child.Get())) rect->UpdateLayout();
 }
 
 void RectTransform::OnParentChanged(bool worldStays) {
 	if (worldStays) {
 		placed_ = Flat(LocalPosition());
-		anchored_ = placed_ - Reference();
+		anchored_ = placed_ - AnchorPoint();
 	}
-	Place();
+	UpdateLayout();
 	Canvas::MarkChanged();
 }
 
 Ref<SceneObject> RectTransform::NewAlike() const {
-	Ref<RectTransform> made(new RectTransform);
-	made->anchorMin_ = anchorMin_;
-	made->anchorMax_ = anchorMax_;
-	made->pivot_ = pivot_;
-	made->sizeDelta_ = sizeDelta_;
-	made->size_ = size_;
-	made->anchored_ = anchored_;
-	made->placed_ = placed_;
-	return made;
+	Ref<RectTransform> rect(new RectTransform);
+	rect->anchorMin_ = anchorMin_;
+	rect->anchorMax_ = anchorMax_;
+	rect->pivot_ = pivot_;
+	rect->sizeDelta_ = sizeDelta_;
+	rect->size_ = size_;
+	rect->anchored_ = anchored_;
+	rect->placed_ = placed_;
+	return rect;
 }
 
-// "TL" to "BR", as a fraction of a rectangle.
+// Parses an anchor name, "TL" to "BR", into normalized coordinates.
 static bool ReadAnchor(std::string_view name, Vec2& anchor) {
 	constexpr std::pair<std::string_view, Vec2> ANCHORS[] = {{"TL", {0, 1}},   {"T", {0.5f, 1}},    {"TR", {1, 1}},
 															 {"L", {0, 0.5f}}, {"C", {0.5f, 0.5f}}, {"R", {1, 0.5f}},
@@ -176,7 +176,7 @@ bool RectTransform::ReadMark(std::string_view field, std::string_view value) {
 	const bool known = field == "size" || field == "anchorMin" || field == "anchorMax" || field == "pivot" ||
 					   field == "anchoredPosition" || field == "sizeDelta";
 	if (!known || !ReadNumbers(value, &pair.x, 2, 2)) return false;
-	// A size alone stands in the middle.
+	// A size without anchors centers the rectangle.
 	if (field == "size" && Same(anchorMin_, {0, 0}) && Same(anchorMax_, {1, 1})) SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
 	if (field == "anchorMin")
 		SetAnchorMin(pair);

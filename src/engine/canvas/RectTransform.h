@@ -7,29 +7,29 @@
 
 class Camera;
 
-// A scene object with a rectangle that hangs on its parent's: at a point of it, or stretched between two. A new one
-// fills its parent. All values agree with each other at once, without a layout pass.
+// A scene object with a rectangle that is anchored to its parent's: at one point, or stretched between two. A new one
+// fills its parent. Setters update all derived values at once; there is no layout pass.
 class RectTransform : public SceneObject {
 public:
 	static Ref<RectTransform> New(std::string name = {}, SceneObject* parent = nullptr);
 	static Ref<RectTransform> NewAsleep(std::string name = {});
 
-	// Where the rectangle hangs, as fractions of the parent's from its lower left corner.
+	// The anchors, as fractions of the parent's rectangle from its lower left corner.
 	Vec2 AnchorMin() const { return anchorMin_; }
 	Vec2 AnchorMax() const { return anchorMax_; }
 	void SetAnchors(Vec2 min, Vec2 max);
 	void SetAnchorMin(Vec2 min) { SetAnchors(min, anchorMax_); }
 	void SetAnchorMax(Vec2 max) { SetAnchors(anchorMin_, max); }
-	// The point of the rectangle that is placed and turned, as a fraction of its size.
+	// The origin for position and rotation, as a fraction of the size.
 	Vec2 Pivot() const { return pivot_; }
 	void SetPivot(Vec2 pivot);
-	// The pivot's way from its anchor.
+	// The pivot's offset from its anchor.
 	Vec2 AnchoredPosition() const;
 	void SetAnchoredPosition(Vec2 position);
-	// What the size has beyond the span of the anchors: the size itself when they are one point.
+	// The size minus the distance between the anchors, so the size itself when they coincide.
 	Vec2 SizeDelta() const { return sizeDelta_; }
 	void SetSizeDelta(Vec2 delta);
-	// The lower left corner's way from the lower left anchor; the upper right one's from the upper right.
+	// The offsets of the lower left and upper right corners from their anchors.
 	Vec2 OffsetMin() const;
 	Vec2 OffsetMax() const;
 	void SetOffsetMin(Vec2 offset);
@@ -40,13 +40,13 @@ public:
 	// Lower left, upper left, upper right, lower right.
 	std::array<Vec3, 4> LocalCorners() const;
 	std::array<Vec3, 4> WorldCorners() const;
-	// The point of the own plane that is seen there on the screen; none when the plane is looked at from its edge.
+	// Projects a screen point onto the rectangle's plane, in local space. Nullopt if the plane is seen edge-on.
 	std::optional<Vec2> FromScreen(Vec2 screen, const Camera* camera) const;
-	// The own rectangle with those of all below it, in the own local space.
+	// The bounds of this rectangle and all its descendants, in local space.
 	Rect BoundsBelow() const;
 	std::vector<RectTransform*> ActiveChildRects() const;
 
-	// `at=B,0,40`, `size=w,h`, `fill=left,top,right,bottom` and the values above by their names.
+	// Parses `at=B,0,40`, `size=w,h`, `fill=left,top,right,bottom`, and the properties above by name.
 	bool ReadMark(std::string_view field, std::string_view value) override;
 
 protected:
@@ -55,11 +55,11 @@ protected:
 	void OnParentChanged(bool worldStays) override;
 
 private:
-	Vec2 Reference() const; // where the pivot stands at anchored position zero, in the parent's local space
-	void Place();           // takes the place in the parent's rectangle anew, with all below
+	Vec2 AnchorPoint() const; // the pivot's position at anchored position zero, in the parent's space
+	void UpdateLayout();           // recomputes position and size from the parent's rectangle, recursively
 
 	Vec2 anchorMin_, anchorMax_{1, 1}, pivot_{0.5f, 0.5f}, sizeDelta_;
 	Vec2 size_;
-	// The anchored position when the object stood at `placed_`: whoever moves the object moves it too.
+	// The anchored position as of local position `placed_`, so that moving the object directly changes it too.
 	Vec2 anchored_, placed_;
 };

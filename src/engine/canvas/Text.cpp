@@ -30,7 +30,7 @@ std::array<float, 6>& Text::overrideFinalScaling() { return PerApp<TextStatics>(
 void Text::SetText(std::string_view newText) {
 	if (text == newText) return;
 	text = newText;
-	TellListeners();
+	NotifyListeners();
 	DirtyVertices();
 }
 
@@ -61,12 +61,12 @@ std::string& Text::TextEditBuf() {
 
 void Text::ForceDirtyNow() {
 	text = edited_;
-	TellListeners();
+	NotifyListeners();
 	DirtyVertices();
 }
 
-void Text::TellListeners() {
-	// By index, from the last: one that removes itself leaves the others in place.
+void Text::NotifyListeners() {
+	// Backwards by index, so that a listener may remove itself.
 	for (size_t i = listenMyChanges.size(); i-- > 0;)
 		if (i < listenMyChanges.size()) listenMyChanges[i]->OnTextChanged(*this);
 }
@@ -86,32 +86,32 @@ Text::Style Text::CurrentStyle() const {
 	return {chosen.Get(), pixelSize, wanted / pixelSize};
 }
 
-void Text::Break(const Style& style, float limit) const {
+void Text::BreakLines(const Style& style, float limit) const {
 	lines_.clear();
 	GlyphAtlas& atlas = style.font->Atlas();
 	std::string_view rest = text, current = text;
-	size_t blank = 0; // where the line may end, behind its last blank
-	float width = 0, blankWidth = 0;
+	size_t wrapAt = 0; // just after the line's last space, where it may wrap
+	float width = 0, wrapWidth = 0;
 	const auto endLine = [&](size_t length, float lineWidth) {
 		lines_.push_back({current.substr(0, length), lineWidth});
 		current = rest = current.substr(length);
-		blank = 0;
+		wrapAt = 0;
 		width = 0;
 	};
 	while (!rest.empty()) {
-		const char32_t letter = NextLetter(rest);
+		const char32_t codePoint = NextCodePoint(rest);
 		const size_t used = current.size() - rest.size();
-		if (letter == '\n') {
+		if (codePoint == '\n') {
 			endLine(used, width);
 			if (rest.empty()) lines_.push_back({});
 			continue;
 		}
-		if (letter == ' ') {
-			blank = used;
-			blankWidth = width;
+		if (codePoint == ' ') {
+			wrapAt = used;
+			wrapWidth = width;
 		}
-		width += atlas.Find(letter, style.pixelSize).advance * style.scale;
-		if (width > limit && blank && letter != ' ') endLine(blank, blankWidth);
+		width += atlas.Find(codePoint, style.pixelSize).advance * style.scale;
+		if (width > limit && wrapAt && codePoint != ' ') endLine(wrapAt, wrapWidth);
 	}
 	if (!current.empty()) lines_.push_back({current, width});
 }
@@ -119,7 +119,7 @@ void Text::Break(const Style& style, float limit) const {
 float Text::PreferredWidth() const {
 	const Style style = CurrentStyle();
 	if (!style.font) return 0;
-	Break(style, INFINITY);
+	BreakLines(style, INFINITY);
 	float width = 0;
 	for (const Line& line : lines_) width = std::max(width, line.width);
 	return width;
@@ -132,7 +132,7 @@ float Text::PreferredHeight() const {
 		   style.scale;
 }
 
-Ref<Texture> Text::MainTexture() const { return builtFont_ == nullptr ? nullptr : builtFont_->Picture(); }
+Ref<Texture> Text::MainTexture() const { return builtFont_ == nullptr ? nullptr : builtFont_->AtlasTexture(); }
 
 bool Text::IsOutdated() const {
 	if (builtFont_ == nullptr) return false;
@@ -149,7 +149,7 @@ void Text::Fill(VertexBuilder& builder) {
 	builtGlyphScale_ = GlyphScale();
 
 	const Rect rect = Rectangle().LocalRect();
-	Break(style, horizontalOverflow == HorizontalOverflow::Wrap ? rect.w : INFINITY);
+	BreakLines(style, horizontalOverflow == HorizontalOverflow::Wrap ? rect.w : INFINITY);
 	const float lineHeight = atlas.LineHeight(style.pixelSize) * style.scale;
 	if (verticalOverflow == VerticalOverflow::Truncate)
 		lines_.resize(std::min(lines_.size(), size_t(std::max(ToInt(rect.h / lineHeight), 0))));
@@ -161,9 +161,9 @@ void Text::Fill(VertexBuilder& builder) {
 		const float base = wholePixel(top - atlas.Ascent(style.pixelSize) * style.scale);
 		float pen = wholePixel(rect.x + (rect.w - line.width) * right);
 		for (std::string_view rest = line.text; !rest.empty();) {
-			const char32_t letter = NextLetter(rest);
-			// Blanks and line breaks keep a flat quad: effects tell by them where a run of letters ends.
-			const Glyph glyph = letter == '\n' ? Glyph() : atlas.Find(letter, style.pixelSize);
+			const char32_t codePoint = NextCodePoint(rest);
+			// Spaces and line breaks get a zero-height quad, by which mesh effects find the end of a word.
+			const Glyph glyph = codePoint == '\n' ? Glyph() : atlas.Find(codePoint, style.pixelSize);
 			const Rect box = glyph.box;
 			builder.AddQuad(
 				{pen + box.x * style.scale, base + box.y * style.scale, box.w * style.scale, box.h * style.scale},

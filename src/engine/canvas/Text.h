@@ -15,7 +15,7 @@ protected:
 	~TextListener() = default;
 };
 
-// A label.
+// A text label, with alignment and word wrapping.
 class Text : public Graphic {
 	COMPONENT(Text, Graphic)
 public:
@@ -23,16 +23,16 @@ public:
 	enum class HorizontalOverflow { Wrap, Overflow };
 	enum class VerticalOverflow { Truncate, Overflow };
 
-	// Shared by all labels: what those with a size class take instead of their own font and size, and by how much the
-	// letters of each class grow.
+	// Shared by all labels: the font and sizes that labels with a size class use instead of their own, and a scale
+	// factor per size class.
 	static Ref<Font>& overrideDefaultFont();
-	static std::array<int, 4>& overrideSizes();          // of Small to Large
+	static std::array<int, 4>& overrideSizes();          // Small to Large
 	static std::array<float, 6>& overrideFinalScaling(); // by size class
 
-	std::vector<TextListener*> listenMyChanges; // hear of each change before the label is built anew
+	std::vector<TextListener*> listenMyChanges; // notified of each change before the mesh is rebuilt
 
 	const std::string& GetText() const { return text; }
-	void SetText(std::string_view newText); // the same text again changes nothing
+	void SetText(std::string_view newText); // does nothing if the text is unchanged
 	void SetFont(const Ref<Font>& newFont);
 	void SetFontSize(int size);
 	void SetFontSizeCode(FontSizeCode code);
@@ -41,11 +41,11 @@ public:
 	FontSizeCode SizeCode() const { return fontSizeCode; }
 	Alignment GetAlignment() const { return alignment; }
 
-	// For labels that are rewritten often: fill the buffer, then show it. Neither allocates once the buffer has grown.
+	// For labels that change often: fill the buffer, then apply it. Neither allocates once the buffer has grown.
 	std::string& TextEditBuf();
 	void ForceDirtyNow();
 
-	// What the text takes when no line is wrapped, in canvas units.
+	// The size of the text without wrapping, in canvas units.
 	float PreferredWidth() const;
 	float PreferredHeight() const;
 
@@ -59,18 +59,18 @@ private:
 	struct Style {
 		Font* font;
 		int pixelSize;
-		float scale; // canvas units for each pixel
+		float scale; // canvas units per pixel
 	};
 	struct Line {
-		std::string_view text; // with the blank or break that ended it
+		std::string_view text; // including the space or line break that ended it
 		float width;
 	};
 	Style CurrentStyle() const;
-	void Break(const Style& style, float limit) const;
-	void TellListeners();
+	void BreakLines(const Style& style, float limit) const;
+	void NotifyListeners();
 
 	std::string text;
-	Ref<Font> font; // none: the default one
+	Ref<Font> font; // null: the default font
 	int fontSize = 32;
 	FontSizeCode fontSizeCode = FontSizeCode::Ignore;
 	Alignment alignment = Alignment::Center;
@@ -79,6 +79,6 @@ private:
 	std::string edited_;
 	mutable std::vector<Line> lines_; // of the last layout
 	Ref<Font> builtFont_;
-	int builtGeneration_ = 0; // of its atlas
+	int builtGeneration_ = 0; // the atlas generation that the mesh's UVs belong to
 	float builtGlyphScale_ = 1;
 };

@@ -26,19 +26,19 @@ void VertexBuilder::AddQuad(Rect rect, Rect uv, Color32 color) {
 	AddTriangle(first + 2, first + 3, first);
 }
 
-void VertexBuilder::CopyTriangles(std::vector<UIVertex>& corners) const {
-	corners.clear();
-	for (const int index : indices) corners.push_back(vertices[index]);
+void VertexBuilder::CopyTriangles(std::vector<UIVertex>& triangleList) const {
+	triangleList.clear();
+	for (const int index : indices) triangleList.push_back(vertices[index]);
 }
 
-void VertexBuilder::SetTriangles(std::span<const UIVertex> corners) {
-	vertices.assign(corners.begin(), corners.end());
-	indices.resize(corners.size());
+void VertexBuilder::SetTriangles(std::span<const UIVertex> triangleList) {
+	vertices.assign(triangleList.begin(), triangleList.end());
+	indices.resize(triangleList.size());
 	for (size_t i = 0; i < indices.size(); i++) indices[i] = int(i);
 }
 
 void VertexBuilder::CopyTo(Mesh& mesh) const {
-	// Reused by all graphics: a mesh takes each stream as an array of its own.
+	// Scratch buffers for all graphics: a mesh takes each attribute as a separate array.
 	struct Streams {
 		std::vector<Vec3> positions, normals;
 		std::vector<Vec4> tangents;
@@ -46,9 +46,9 @@ void VertexBuilder::CopyTo(Mesh& mesh) const {
 		std::vector<Vec2> uvs[4];
 	};
 	Streams& streams = PerApp<Streams>();
-	const auto copy = [&](auto& stream, auto UIVertex::*part) {
+	const auto copy = [&](auto& stream, auto UIVertex::*attribute) {
 		stream.clear();
-		for (const UIVertex& vertex : vertices) stream.push_back(vertex.*part);
+		for (const UIVertex& vertex : vertices) stream.push_back(vertex.*attribute);
 		return std::span(std::as_const(stream));
 	};
 	mesh.SetTriangles({});

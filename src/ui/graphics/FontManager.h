@@ -1,4 +1,4 @@
-// What texts and icons are drawn with: a kind of material and a texture that gives their light its colour.
+// The materials of texts and icons, and the lookup textures that color them.
 #pragma once
 
 #include "mesh/KeshMaterialSetups.h"
@@ -14,7 +14,7 @@ struct KeshFontSetting {
 	ZelTexture fontLightingTexture;
 };
 constexpr int CreateID(ColorSet color, BlendingMode blending) { return int(color) + 256 * int(blending); }
-const KeshFontSetting* GetFont(ColorSet color, BlendingMode blending); // none while there is no such material
+const KeshFontSetting* GetFont(ColorSet color, BlendingMode blending); // null if the material is missing
 }
 
 namespace GUIManager {

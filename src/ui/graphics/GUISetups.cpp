@@ -12,14 +12,14 @@ DESCRIBE(GUISetups, (rootForMeshStore, RootHierarchyCapacity), ())
 namespace {
 struct Store {
 	std::map<std::string, GUISetups::OriginalGUIItem, std::less<>> createdGUIStore;
-	bool isAskedFor = false;
+	bool isRequested = false;
 };
 }
 
 void GUISetups::Warmup() {
 	Store& store = PerApp<Store>();
-	if (store.isAskedFor) return;
-	store.isAskedFor = true;
+	if (store.isRequested) return;
+	store.isRequested = true;
 	if (!Alive(instance()))
 		if (const Ref<SceneObject> file = Load<SceneObject>("Pellucor/GUISetups"); file != nullptr) Instantiate(*file);
 	instance();
@@ -33,7 +33,7 @@ void GUISetups::initSingleton() {
 		if (!setup->CreateMesh(info, ShapeRebuildSettings::fastMeshAndShape(), RootOf(Owner()))) continue;
 		for (size_t i = 0; i < info.fastMeshes.size(); i++) {
 			const std::string& name = info.resultRefnames[i];
-			if (items.contains(name)) Log::Warning("two shapes have this name: the later one counts", name);
+			if (items.contains(name)) Log::Warning("duplicate shape name; the later shape replaces the earlier", name);
 			items.insert_or_assign(name,
 								   OriginalGUIItem{std::move(info.fastMeshes[i]),
 												   std::move(info.stripListOfStripsOfPoints[i]), info.stripOOBBs[i]});

@@ -7,7 +7,7 @@
 #include "mesh/FastMeshData.h"
 #include "shapes/ShapeSetupBase.h"
 
-// The flat shapes that pages are drawn with, by the names of their groups in the shape file. Made once, at the start.
+// The store of flat UI shapes, named after their groups in the shape file. They are meshed once, at start-up.
 class GUISetups : public Singleton<GUISetups>, public MeshStoreRoot {
 	COMPONENT(GUISetups, Singleton)
 public:
@@ -18,7 +18,7 @@ public:
 		std::vector<Outline> strips;
 		OOBB_2D_Thin stripOOBB;
 	};
-	static const OriginalGUIItem* GetOriginal(std::string_view typeName); // none when there is no such shape
+	static const OriginalGUIItem* GetOriginal(std::string_view typeName); // null for an unknown name
 	static void Warmup();
 
 	void initSingleton() override;

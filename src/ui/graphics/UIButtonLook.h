@@ -7,7 +7,8 @@
 class UIShapeEffect;
 class UITextMeshExtruder;
 
-// Lights a button's frame under the mouse, and changes the colour of frame and text while a finger holds it.
+// A button's hover and pressed states: the frame brightens under the pointer; frame and caption change color while
+// held.
 class UIButtonLook : public EngBehavior, public PointerDownHandler, public PointerUpHandler, public CancelHandler {
 	COMPONENT(UIButtonLook, EngBehavior)
 public:

@@ -32,9 +32,9 @@ void UIEffectPars::CreateExtrudedMesh(VertexBuilder& builder, const RectTransfor
 	};
 	std::vector<UIVertex>& triangles = PerApp<Scratch>().triangles;
 	builder.CopyTriangles(triangles);
-	const auto part = [](float whole, float scale) { return scale == 0 ? whole : whole / scale; };
+	const auto unscaled = [](float whole, float scale) { return scale == 0 ? whole : whole / scale; };
 	const Vec3 scale = from.LocalScale();
-	UIEffectsHelper::Extrude(triangles, {part(size.x, scale.x), part(size.y, scale.y)}, depth,
+	UIEffectsHelper::Extrude(triangles, {unscaled(size.x, scale.x), unscaled(size.y, scale.y)}, depth,
 							 Alive(glowMesh) ? &glowMesh->glowRegions : nullptr, Owner().Scale());
 	builder.SetTriangles(triangles);
 }

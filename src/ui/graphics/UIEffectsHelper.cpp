@@ -5,7 +5,7 @@
 
 namespace {
 
-// What a step along an edge changes in the texture.
+// A triangle edge and the change in UV along it.
 struct EdgeStep {
 	Vec2 edge, uv;
 	Vec2 PerUnit() const {
@@ -34,11 +34,11 @@ void UIEffectsHelper::Extrude(std::vector<UIVertex>& triangles, Vec2 size, float
 	if (regions) regions->clear();
 
 	for (size_t i = 0; i + 3 <= triangles.size(); i += 3) {
-		UIVertex* const corners = &triangles[i];
+		UIVertex* const vertices = &triangles[i];
 		Vec2 p[3], t[3];
 		for (int k = 0; k < 3; k++) {
-			p[k] = {corners[k].position.x, corners[k].position.y};
-			t[k] = corners[k].uv0;
+			p[k] = {vertices[k].position.x, vertices[k].position.y};
+			t[k] = vertices[k].uv0;
 		}
 		EdgeStep across{p[1] - p[0], t[1] - t[0]}, up{p[2] - p[1], t[2] - t[1]};
 		if (std::abs(Normalized(across.edge).x) <= std::abs(Normalized(up.edge).x)) std::swap(across, up);
@@ -47,7 +47,7 @@ void UIEffectsHelper::Extrude(std::vector<UIVertex>& triangles, Vec2 size, float
 		const auto [bottom, top] = std::minmax({p[0].y, p[1].y, p[2].y});
 		const auto [uMin, uMax] = std::minmax({t[0].x, t[1].x, t[2].x});
 		const auto [vMin, vMax] = std::minmax({t[0].y, t[1].y, t[2].y});
-		const bool flat = bottom == top; // a blank ends the run
+		const bool flat = bottom == top; // a space ends the word
 		if (flat) close();
 
 		for (int k = 0; k < 3; k++) {
@@ -56,10 +56,10 @@ void UIEffectsHelper::Extrude(std::vector<UIVertex>& triangles, Vec2 size, float
 			const Vec2 moved = p[k] + offset;
 			const Vec2 uv = t[k] + across.PerUnit() * (across.edge.x >= 0 ? offset.x : -offset.x) +
 							up.PerUnit() * (up.edge.y >= 0 ? offset.y : -offset.y);
-			corners[k].position = {moved.x, moved.y, depth};
-			corners[k].uv0 = uv;
-			corners[k].normal = {std::abs(uv.x - t[k].x), std::abs(uv.y - t[k].y), 0};
-			corners[k].tangent = {uMin, vMin * vMinScale, uMax * uMaxScale, vMax};
+			vertices[k].position = {moved.x, moved.y, depth};
+			vertices[k].uv0 = uv;
+			vertices[k].normal = {std::abs(uv.x - t[k].x), std::abs(uv.y - t[k].y), 0};
+			vertices[k].tangent = {uMin, vMin * vMinScale, uMax * uMaxScale, vMax};
 			if (flat) continue;
 			if (!open) region = {moved.x, moved.y, moved.x, moved.y};
 			open = true;

@@ -1,4 +1,4 @@
-// Grows the quads of letters and icons so that their glow has room, and finds where the letters of each run stand.
+// Enlarges glyph and icon quads to make room for their halo, and finds the bounds of each word.
 #pragma once
 
 #include "engine/canvas/VertexBuilder.h"
@@ -6,12 +6,12 @@
 #include <vector>
 
 namespace UIEffectsHelper {
-// Lower left and upper right corner of one run of letters.
+// The bounds of one word: lower left corner in x, y and upper right corner in z, w.
 using GlowRegion = Vec4;
 
-// Moves each corner of the triangles outwards by `size`, and its texture coordinate with it. Each corner's normal then
-// tells by how much, and its tangent which part of the texture belongs to the letter. The regions may be none.
-// As the looks were tuned, the second part of the size widens and the first one heightens.
+// Moves each vertex outwards by `size` and extrapolates its UV. For the shader, the normal then holds the UV offset and
+// the tangent the glyph's UV rectangle. `regions` may be null.
+// Note the order: size.y widens and size.x heightens. The tuned sizes rely on it.
 void Extrude(std::vector<UIVertex>& triangles, Vec2 size, float depth, std::vector<GlowRegion>* regions,
 			 Vec3 worldScale = Vec3::One);
 }

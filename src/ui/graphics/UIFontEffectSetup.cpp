@@ -13,7 +13,7 @@ DESCRIBE(UIFontEffectSetup,
 		  glowEdgeSubdivision, iconGlowExtraRadius, iconGlowExtraStretch, iconGlowWidthOffset, iconGlowEdgeSubdivision),
 		 ())
 
-// The values of this run, fitted to the device once.
+// The settings in effect, adjusted to the device once.
 struct UIFontEffectSetup::Tuned {
 	std::array<Vec2, 5> extrudeSizes; // by FontSizeCode
 	GlowMeshSettings text, icon;

@@ -5,17 +5,17 @@
 
 #include <array>
 
-// How much room and glow texts and icons get. Without one in the scene its defaults hold.
+// The halo margins and glow settings of texts and icons. Without an instance in the scene the defaults apply.
 class UIFontEffectSetup : public Singleton<UIFontEffectSetup> {
 	COMPONENT(UIFontEffectSetup, SingletonComponent)
 public:
 	enum class IconType { Default, Social_3rd_Party, Raw };
 
 	struct GlowMeshSettings {
-		float glowExtraRadius;   // the bar's height, in heights of the text
-		float glowExtraStretch;  // of its round ends
-		float glowWidthOffset;   // how far its ends lie inwards; negative: outwards
-		int glowEdgeSubdivision; // triangles of each end; 0: no glow at all
+		float glowExtraRadius;   // the bar's height, as a multiple of the text's
+		float glowExtraStretch;  // horizontal stretch of its round ends
+		float glowWidthOffset;   // inset of its ends; negative values extend it
+		int glowEdgeSubdivision; // triangles per end; 0 disables the glow
 	};
 	struct GlowBoostSettings {
 		float sourceScale, glowScale, finalScale;

@@ -79,25 +79,25 @@ void UIGlowCreator::updateShaderValues() {
 }
 
 void UIGlowCreator::AddTriangle(Vec2 a, bool aLit, Vec2 b, bool bLit, Vec2 c, bool cLit) {
-	const std::pair<Vec2, bool> corners[] = {{a, aLit}, {b, bLit}, {c, cLit}};
-	for (const auto& [point, lit] : corners) {
+	const std::pair<Vec2, bool> vertices[] = {{a, aLit}, {b, bLit}, {c, cLit}};
+	for (const auto& [point, lit] : vertices) {
 		UIVertex& vertex = triangles_.emplace_back();
 		vertex.position = {point.x, point.y, 0};
-		vertex.uv0 = {1, lit ? 1.0f : 0.0f}; // the middle line of the glow, or its edge
+		vertex.uv0 = {1, lit ? 1.0f : 0.0f}; // the bright center line, or the dark edge
 		vertex.color = {};
 		vertex.normal = {};
 		vertex.tangent = {};
 	}
 }
 
-void UIGlowCreator::AddRoundEnd(float radius, float startAngle, Vec2 centre) {
+void UIGlowCreator::AddRoundEnd(float radius, float startAngle, Vec2 center) {
 	constexpr float PI = 3.1415927f;
 	const int count = shape_.glowEdgeSubdivision;
 	const auto rim = [&](int i) {
 		const float angle = startAngle * DEG_TO_RAD + PI * i / count;
-		return centre + Vec2{Sin(angle) * radius * shape_.glowExtraStretch, Cos(angle) * radius};
+		return center + Vec2{Sin(angle) * radius * shape_.glowExtraStretch, Cos(angle) * radius};
 	};
-	for (int i = 0; i < count; i++) AddTriangle(centre, true, rim(i), false, rim(i + 1), false);
+	for (int i = 0; i < count; i++) AddTriangle(center, true, rim(i), false, rim(i + 1), false);
 }
 
 void UIGlowCreator::Modify(VertexBuilder& builder) {

@@ -7,8 +7,8 @@
 
 class RawImage;
 
-// The soft bars of light behind a text or an icon, one for each run of letters. It lies on a child object of theirs and
-// draws into a raw image there, after the parent has found out where its letters stand.
+// Draws a soft glow bar behind each word of a text, or behind an icon. It sits on a child of that graphic and builds
+// its raw image's mesh in the late phase, after the parent has reported its glow regions.
 class UIGlowCreator : public UIEffectBase {
 	COMPONENT(UIGlowCreator, UIEffectBase)
 public:
@@ -33,12 +33,12 @@ protected:
 
 private:
 	void createTexture();
-	void AddRoundEnd(float radius, float startAngle, Vec2 centre);
+	void AddRoundEnd(float radius, float startAngle, Vec2 center);
 	void AddTriangle(Vec2 a, bool aLit, Vec2 b, bool bLit, Vec2 c, bool cLit);
 
 	Ref<RectTransform> parentTForm;
 	Ref<RawImage> rawImage;
-	float bottomScale = 1; // the bar's top between the region's bottom and its top
+	float bottomScale = 1; // the bar's height as a fraction of the region's, from the bottom
 	UIFontEffectSetup::GlowMeshSettings shape_{1.62f, 1.5f, -40.53f, 5};
 	std::vector<UIVertex> triangles_;
 };

@@ -10,7 +10,7 @@ void UIShapeEffect::OnWake() {
 	if (uiShape == nullptr) uiShape = Owner().Find<UIShapeSolid>();
 }
 
-void UIShapeEffect::Serve(UIShapeSolid& shape) {
+void UIShapeEffect::AttachTo(UIShapeSolid& shape) {
 	if (uiShape == nullptr) uiShape = &shape;
 	createMaterials();
 }

@@ -6,13 +6,13 @@
 
 class UIShapeSolid;
 
-// Gives a shape its material: added to what lies behind it, multiplied, solid, or darkening.
+// Gives a UI shape the material of its blending mode: additive, multiplicative, solid or darkening.
 class UIShapeEffect : public UIEffectPars {
 	COMPONENT(UIShapeEffect, UIEffectPars)
 public:
 	using BlendingMode = KeshMaterialSetups::BlendingMode;
 
-	void Serve(UIShapeSolid& shape); // unless it serves one already
+	void AttachTo(UIShapeSolid& shape); // keeps a shape that is already set
 	void ForceChangeColor(ColorSet color);
 
 protected:

@@ -1,4 +1,4 @@
-// The lines and the soft glow of UIShapeSolid.
+// UIShapeSolid's lines and radial glow.
 #include "ui/graphics/UIShapeSolid.h"
 
 #include "core/helpers/ExtensionsRectTransforms.h"
@@ -18,11 +18,11 @@ struct LineScratch {
 
 static Vec2 Clockwise(Vec2 direction) { return {direction.y, -direction.x}; }
 
-// From a corner to where two lines beside its edges meet, at distance 1 from both.
+// The miter offset at a joint, for a line of half width 1.
 static Vec2 Miter(Vec2 in, Vec2 out) {
 	const Vec2 normal = Clockwise(out), between = Normalized(Clockwise(in + out));
 	const float cosine = Dot(between, normal);
-	return cosine < 1e-4f ? normal : between / cosine; // the way folds back on itself
+	return cosine < 1e-4f ? normal : between / cosine; // the line doubles back on itself
 }
 
 void UIShapeSolid::doLine(const std::vector<Outline>& outlines) {
@@ -60,8 +60,8 @@ void UIShapeSolid::rebuildOneStrip(std::span<const Vec2> strip, LineScales scale
 	points.clear();
 	for (const Vec2 point : strip) points.push_back(transformPoint(point));
 	const auto direction = [&](int from) {
-		const Vec2 way = points[(from + 1) % count] - points[from];
-		return SquaredLength(way) == 0 ? Vec2{0, 1} : Normalized(way);
+		const Vec2 edge = points[(from + 1) % count] - points[from];
+		return SquaredLength(edge) == 0 ? Vec2{0, 1} : Normalized(edge);
 	};
 	for (int i = 0; i < count; i++) {
 		Vec2 in = direction((i + count - 1) % count), out = direction(i);
@@ -76,7 +76,7 @@ void UIShapeSolid::rebuildOneStrip(std::span<const Vec2> strip, LineScales scale
 	for (int i = 0; i < (open ? count - 1 : count); i++) {
 		const int c = first + 4 * i, e = first + 4 * ((i + 1) % count);
 		AddQuad(c, c + 1, e + 1, e);         // the core
-		AddQuad(c + 1, c + 2, e + 2, e + 1); // and what fades beside it
+		AddQuad(c + 1, c + 2, e + 2, e + 1); // the fringe on both sides
 		AddQuad(c, e, e + 3, c + 3);
 	}
 	if (!open) return;
@@ -85,30 +85,30 @@ void UIShapeSolid::rebuildOneStrip(std::span<const Vec2> strip, LineScales scale
 	AddEnd(points.back(), direction(count - 2), {last, last + 1, last + 2, last + 3}, scales);
 }
 
-// `corners` run round the line's end: its core on both sides, then its fringe from the second side back to the first.
-void UIShapeSolid::AddEnd(Vec2 end, Vec2 outwards, const int (&corners)[4], LineScales scales) {
+// An end cap. `vertices` are those of the line's end: the core's two, then the fringe's two in reverse order.
+void UIShapeSolid::AddEnd(Vec2 end, Vec2 outwards, const int (&vertices)[4], LineScales scales) {
 	const float reach = scales.width + scales.fringe, diagonal = 0.707f * reach;
 	const Vec2 right = Clockwise(outwards);
 	const int tip = Add(end + outwards * scales.width, scales.brightness);
 	const int b = Add(end + outwards * diagonal - right * diagonal, 0);
 	const int c = Add(end + outwards * diagonal + right * diagonal, 0);
 	const int e = Add(end + outwards * reach, 0);
-	AddTriangle(tip, corners[0], corners[1]);
-	AddQuad(corners[1], corners[2], b, tip);
-	AddQuad(corners[0], tip, c, corners[3]);
+	AddTriangle(tip, vertices[0], vertices[1]);
+	AddQuad(vertices[1], vertices[2], b, tip);
+	AddQuad(vertices[0], tip, c, vertices[3]);
 	AddTriangle(tip, b, e);
 	AddTriangle(tip, e, c);
 }
 
 void UIShapeSolid::doGlow() {
-	constexpr int MOST_CORNERS = 200; // whatever a file says
-	const int count = std::min(glowSegmentCount, MOST_CORNERS);
-	Vec2 centre{rect_.x + rect_.w / 2, rect_.y + rect_.h / 2};
+	constexpr int MAX_SEGMENTS = 200; // bounds what an asset file can ask for
+	const int count = std::min(glowSegmentCount, MAX_SEGMENTS);
+	Vec2 center{rect_.x + rect_.w / 2, rect_.y + rect_.h / 2};
 	if (!out_->vertices.empty()) {
 		const auto flat = [](const UIVertex& vertex) { return Vec2{vertex.position.x, vertex.position.y}; };
 		OOBB_2D_Thin drawn(flat(out_->vertices.front()));
 		for (const UIVertex& vertex : out_->vertices) drawn.Update(flat(vertex));
-		centre = drawn.Center();
+		center = drawn.Center();
 	}
 
 	std::vector<Vec2> inner, radial;
@@ -116,7 +116,7 @@ void UIShapeSolid::doGlow() {
 	for (int i = 0; i < count; i++) {
 		const float angle = step * (i + (glowHalfAngleRotate ? 0.5f : 0));
 		radial.push_back({Sin(angle), Cos(angle)});
-		inner.push_back(centre + glowCenterOffset +
+		inner.push_back(center + glowCenterOffset +
 						Vec2{radial[i].x * glowInnerRadius * glowAspect, radial[i].y * glowInnerRadius});
 	}
 	const auto next = [&](int i) { return (i + 1) % count; };
@@ -138,7 +138,7 @@ void UIShapeSolid::doGlow() {
 		for (int i = 0; i < count; i++) AddQuad(b0 + i, b1 + i, b1 + next(i), b0 + next(i));
 		return;
 	}
-	// Straight bands along the edges, fans round the corners between them.
+	// A quad along each edge, and a fan around each corner.
 	std::vector<Vec2> arc;
 	std::vector<int> ends;
 	for (int i = 0; i < count; i++) {
@@ -156,7 +156,7 @@ void UIShapeSolid::doGlow() {
 		arc.clear();
 		if (glowCornerSmoothing > 2)
 			PointsAndLines::CalcRadialPointsBetween2Vectors(inner[next(i)], flat(from), flat(to),
-															std::min(glowCornerSmoothing, MOST_CORNERS) - 2, arc);
+															std::min(glowCornerSmoothing, MAX_SEGMENTS) - 2, arc);
 		int previous = from;
 		for (size_t k = 1; k + 1 < arc.size(); k++) {
 			const int added = Add(arc[k], 0);

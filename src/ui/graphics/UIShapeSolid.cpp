@@ -17,7 +17,7 @@ DESCRIBE(UIShapeSolid,
 
 void UIShapeSolid::OnEnabled() {
 	if (!Alive(material))
-		if (auto* effect = Owner().Find<UIShapeEffect>()) effect->Serve(*this);
+		if (auto* effect = Owner().Find<UIShapeEffect>()) effect->AttachTo(*this);
 	alignRectTransform2FitPixels();
 	Graphic::OnEnabled();
 }
@@ -77,30 +77,30 @@ void UIShapeSolid::Fill(VertexBuilder& builder) {
 
 Vec2 UIShapeSolid::transformPoint(Vec2 p) const {
 	const auto flips = [&](FlipMode mode) { return int(flipMode) & int(mode); };
-	Vec2 centre = slicingSeparationCenter;
+	Vec2 center = slicingSeparationCenter;
 	if (flips(FlipMode::Vertical)) {
 		p.x = box_.Max.x - (p.x - box_.Min.x);
-		centre.x = 1 - centre.x;
+		center.x = 1 - center.x;
 	}
 	if (flips(FlipMode::Horizontal)) {
 		p.y = box_.Max.y - (p.y - box_.Min.y);
-		centre.y = 1 - centre.y;
+		center.y = 1 - center.y;
 	}
 	if (flips(FlipMode::Degrees_CCW_90)) {
 		p = {p.y, p.x};
-		centre = {centre.y, centre.x};
+		center = {center.y, center.x};
 	}
 	if (flips(FlipMode::Degrees_CW_90)) {
 		p = {p.y, -p.x};
-		centre = {centre.y, -centre.x};
+		center = {center.y, -center.x};
 	}
 	if (flips(FlipMode::Degrees_180)) {
 		p = -p;
-		centre = -centre;
+		center = -center;
 	}
-	const Vec2 cut{Lerp(box_.Min.x, box_.Max.x, centre.x), Lerp(box_.Min.y, box_.Max.y, centre.y)};
+	const Vec2 cut{Lerp(box_.Min.x, box_.Max.x, center.x), Lerp(box_.Min.y, box_.Max.y, center.y)};
 
-	// Each half keeps its size and sticks to its side.
+	// Nine-slice style: each half keeps its size and is anchored to its side of the rectangle.
 	const auto sided = [](float v, float split, float min, float max, float low, float high, float scale) {
 		return v < split ? low + scale * (v - min) : high + scale * (v - max);
 	};
@@ -133,7 +133,7 @@ void UIShapeSolid::doMesh(const GUISetups::OriginalGUIItem& shape) {
 		out_->vertices[added].uv0 = mesh.finalUVs[i];
 		if (mesh.HasUV2()) out_->vertices[added].uv1 = {mesh.finalUV2s[i].x, mesh.finalUV2s[i].y};
 	}
-	const auto isBlack = [&](int corner) { return mesh.finalUVs[corner].y <= 0; };
+	const auto isBlack = [&](int index) { return mesh.finalUVs[index].y <= 0; };
 	for (int i = 0; i + 2 < mesh.IndexCount(); i += 3) {
 		const int a = mesh.finalIndices[i], b = mesh.finalIndices[i + 1], c = mesh.finalIndices[i + 2];
 		if (!removeExtrudedTriangles || !(isBlack(a) || isBlack(b) || isBlack(c))) AddTriangle(a, b, c);
@@ -141,14 +141,14 @@ void UIShapeSolid::doMesh(const GUISetups::OriginalGUIItem& shape) {
 }
 
 void UIShapeSolid::doGradient() {
-	const bool vertical = shapeMode == ShapeSolidMode::GradientVertical; // ramps from left to right
+	const bool vertical = shapeMode == ShapeSolidMode::GradientVertical; // vertical bands: the brightness changes along x
 	const float edge = gradientWidthInPixels ? gradientMinMaxValues.x : 1;
 	const float inside = gradientWidthInPixels ? gradientMinMaxValues.y : 1;
 	const float length = vertical ? rect_.w : rect_.h;
-	const float part = Clamp(gradientWidthInPixels / length, 0.001f, 0.499f);
+	const float ramp = Clamp(gradientWidthInPixels / length, 0.001f, 0.499f);
 
-	// Four lines across the ramp, each a little longer than the rectangle.
-	const float at[] = {0, part, 1 - part, 1}, brightness[] = {edge, inside, inside, edge};
+	// Four lines across the gradient, each extending `effectScale` beyond the rectangle.
+	const float at[] = {0, ramp, 1 - ramp, 1}, brightness[] = {edge, inside, inside, edge};
 	int lines[4][2];
 	for (int i = 0; i < 4; i++)
 		for (int end = 0; end < 2; end++) {

@@ -8,8 +8,8 @@
 
 #include <string>
 
-// A flat shape of light, fitted into its rectangle: filled, as glowing outlines, as a ramp of brightness, or with a
-// soft glow around. Its corners hold brightness, not colour: a texture of the colour set gives that.
+// A flat shape from GUISetups, fitted into its rectangle and drawn as a fill, glowing outlines, a gradient or a radial
+// glow. Its vertices carry only a brightness in their UVs; the color set's lookup texture supplies the color.
 class UIShapeSolid : public Graphic {
 	COMPONENT(UIShapeSolid, Graphic)
 public:
@@ -19,14 +19,14 @@ public:
 		FitAreaKeepAspect,
 		FitArea,
 		CenterWithScale,
-		SlicedFitCorners, // each quarter keeps its size and sticks to its corner
+		SlicedFitCorners, // each quarter keeps its size and is anchored to its corner
 		FitHeight_KeepLeftRight,
 		FitWidth_KeepTopBot
 	};
 	enum class FlipMode {
 		None = 0,
 		Horizontal = 1,
-		Vertical = 2, // left becomes right
+		Vertical = 2, // mirrors left and right
 		Degrees_CW_90 = 4,
 		Degrees_CCW_90 = 8,
 		Degrees_180 = 16
@@ -40,12 +40,12 @@ public:
 		Every2ndLine = 2,
 		SingleLine = 3,
 		DottedLines = 4,
-		CustomAlwaysUpdate = 50, // from here on it is built anew in each frame
+		CustomAlwaysUpdate = 50, // this mode and the following rebuild every frame
 		PellucorTunnelAnim = 51,
 		PellucorTunnelRed = 52
 	};
 
-	std::string refNameGUI; // the shape
+	std::string refNameGUI; // the shape's name in GUISetups
 	ColorSet guiColor = ColorSet::Red;
 	LightningCurve guiCurve = LightningCurve::Laser1;
 
@@ -64,7 +64,7 @@ public:
 protected:
 	void OnEnabled() override;
 	void Fill(VertexBuilder& builder) override;
-	bool Hit(Vec2) const override { return false; } // never touched
+	bool Hit(Vec2) const override { return false; } // shapes never receive touches
 	bool IsOutdated() const override { return lineMode >= ShapeLineMode::CustomAlwaysUpdate; }
 
 private:
@@ -75,7 +75,7 @@ private:
 
 	static constexpr float GLOW_CORE_WIDTH = 0.01f; // a line's glow pass is all fringe
 
-	Vec2 transformPoint(Vec2 point) const; // from the shape's own units into the rectangle
+	Vec2 transformPoint(Vec2 point) const; // from shape space to the rectangle's local space
 	void alignRectTransform2FitPixels();
 	void doMesh(const GUISetups::OriginalGUIItem& shape);
 	void doGradient();
@@ -87,7 +87,7 @@ private:
 	void doLine(const std::vector<Outline>& outlines);
 	void rebuildLine(std::span<const Vec2> strip, LineScales scales, bool open);
 	void rebuildOneStrip(std::span<const Vec2> strip, LineScales scales, bool open);
-	void AddEnd(Vec2 end, Vec2 outwards, const int (&corners)[4], LineScales scales);
+	void AddEnd(Vec2 end, Vec2 outwards, const int (&vertices)[4], LineScales scales);
 	void doGlow();
 
 	// In UIShapeMeter.cpp
@@ -100,34 +100,34 @@ private:
 	FlipMode flipMode = FlipMode::None;
 	Vec2 slicingSeparationCenter{0.5f, 0.5f};
 	SlicingValueMode slicingValueMode = SlicingValueMode::Absolute;
-	float slicingValue = 40; // units of the canvas for one of the shape
+	float slicingValue = 40; // canvas units per shape unit
 	bool initialAlign2FitPixelsByWidthOrHeight = false;
 	int alignPixelSize = 50;
 	ShapeSolidMode shapeMode = ShapeSolidMode::ShapeMesh;
-	bool removeExtrudedTriangles = false; // those that fade to black
-	float effectScale = 1;                // how far ramps reach beyond the rectangle
+	bool removeExtrudedTriangles = false; // drops the bevel, which fades to black
+	float effectScale = 1;                // how far gradients extend beyond the rectangle
 	int gradientWidthInPixels = 0;
 	Vec2 gradientMinMaxValues{0, 1}; // brightness at the edge and inside
 	ShapeLineMode lineMode = ShapeLineMode::None;
 	int lineModeValue = 0;
 	LineWidthMode lineWidthMode = LineWidthMode::InPixels;
-	float lineWidth = 0.5f;       // half the bright core
-	float lineAntialiasWidth = 1; // beyond it, down to black
+	float lineWidth = 0.5f;       // half the width of the bright core
+	float lineAntialiasWidth = 1; // the fringe, which fades to black
 	float lineGlowWidth = 0;
 	float linePower = 1, lineGlowPower = 0;
-	int glowSegmentCount = 0; // corners of the soft glow; drawn from 3 on
+	int glowSegmentCount = 0; // sides of the radial glow; drawn from 3 up
 	float glowInnerRadius = 16, glowOuterRadius = 80;
 	float glowBrightnessScale = 0.74f, glowAspect = 1;
 	bool glowHalfAngleRotate = true;
-	int glowCornerSmoothing = 0; // 0 radial, 1 mitred, from 2 on rounded
+	int glowCornerSmoothing = 0; // 0 radial, 1 mitered, 2 or more rounded
 	Vec2 glowCenterOffset;
 
 	float meterCurrentLerpPosition = -1;        // progress through the tunnel, 0..1 once set
 	double currentSummedMeters = 0;             // the distance that the rings show
 	double storedSpeedLimitedDistanceDrift = 0; // how far that lags behind the real one
 
-	// While it is built.
+	// Valid during Fill.
 	VertexBuilder* out_ = nullptr;
 	Rect rect_;
-	OOBB_2D_Thin box_; // of the shape's outlines
+	OOBB_2D_Thin box_; // the bounds of the shape's outlines
 };

@@ -1,6 +1,6 @@
 #include "ui/hud/GUI_ZenHUD.h"
 
-#include "engine/canvas/RectTransform.h"
+#include "core/helpers/ExtensionsRectTransforms.h"
 #include "engine/objects/Describe.h"
 #include "game/flow/GameManager.h"
 #include "game/modes/Logic_Zen.h"
@@ -22,11 +22,8 @@ void GUI_ZenHUD::OnWake() {
 }
 
 void GUI_ZenHUD::initRefs() {
-	const auto find = [](Ref<UIControlSlider>& slider, const Ref<RectTransform>& root) {
-		if (slider == nullptr && Alive(root)) slider = root->FindBelow<UIControlSlider>();
-	};
-	find(uiSliderSpeed, rootSliderSpeed);
-	find(uiSliderTurns, rootSliderTurns);
+	ExtensionsRectTransforms::FindButtonData(*rootSliderSpeed, uiSliderSpeed);
+	ExtensionsRectTransforms::FindButtonData(*rootSliderTurns, uiSliderTurns);
 }
 
 void GUI_ZenHUD::ResetJustBeforeGameStarts_ThePanelIsNOTVisibleYet() {
@@ -44,7 +41,7 @@ void GUI_ZenHUD::ResetAtZenLogicFirstBit() {
 void GUI_ZenHUD::OnSliderSpeed(float newRate) {
 	zenFadeOutTimer = 0;
 	curWantedSpeed = newRate;
-	if (Alive(uiSliderSpeed)) uiSliderSpeed->SetValue01(newRate);
+	uiSliderSpeed->SetValue01(newRate);
 	TunnelManager::SetNewGameSpeed(Lerp(limitedSpeedMinMax.x, limitedSpeedMinMax.y, newRate), TunnelManager::Menu);
 	TunnelManager::StoreCurrentSpeedTargetAsDefault();
 }
@@ -52,20 +49,17 @@ void GUI_ZenHUD::OnSliderSpeed(float newRate) {
 void GUI_ZenHUD::OnSliderTurns(float newRate) {
 	zenFadeOutTimer = 0;
 	curWantedTurns = newRate;
-	if (Alive(uiSliderTurns)) uiSliderTurns->SetValue01(newRate);
+	uiSliderTurns->SetValue01(newRate);
 	Logic_Zen::SetUserTurnRate(Lerp(limitedTurnMinMax.x, limitedTurnMinMax.y, newRate));
 }
 
-void GUI_ZenHUD::ShowBar(bool slidersAtOnce) {
+void GUI_ZenHUD::ShowBar() {
 	zenModeVisible = true;
 	zenFadeOutTimer = 0;
-	const auto set = [&](const Ref<UIControlSlider>& slider, float value) {
-		if (!Alive(slider)) return;
-		slider->SetValue01(value);
-		if (slidersAtOnce) slider->ForceReSetSlider();
-	};
-	set(uiSliderSpeed, curWantedSpeed);
-	set(uiSliderTurns, curWantedTurns);
+	uiSliderSpeed->SetValue01(curWantedSpeed);
+	uiSliderSpeed->ForceReSetSlider();
+	uiSliderTurns->SetValue01(curWantedTurns);
+	uiSliderTurns->ForceReSetSlider();
 }
 
 void GUI_ZenHUD::HideBar() {
@@ -75,8 +69,7 @@ void GUI_ZenHUD::HideBar() {
 
 void GUI_ZenHUD::MoveBar(float lerp) {
 	barLerp_ = Clamp01(lerp);
-	if (Alive(rootMoverBottomControls))
-		rootMoverBottomControls->SetAnchoredPosition(
+	rootMoverBottomControls->SetAnchoredPosition(
 			Lerp(hiddenControlsLocation, initialControlsLocation, Lerpers::SmoothStep01(barLerp_)));
 }
 
@@ -84,25 +77,26 @@ void GUI_ZenHUD::OnToggleZenModeMenu() {
 	if (zenModeVisible)
 		HideBar();
 	else
-		ShowBar(true);
+		ShowBar();
 }
 
 void GUI_ZenHUD::RestoreVisibility() {
 	GUI_Base::RestoreVisibility();
-	// Once only: the run may have been left while the bar was hidden.
-	if (!locationsTaken_ && Alive(rootMoverBottomControls)) {
+	// Only the first time: the previous run may have ended with the bar hidden.
+	if (!locationsTaken_) {
 		initialControlsLocation = rootMoverBottomControls->AnchoredPosition();
 		hiddenControlsLocation = initialControlsLocation - Vec2{0, 300};
 		locationsTaken_ = true;
 	}
-	ShowBar(false); // the sliders fade in with the page
+	ShowBar();
 	MoveBar(1);
 }
 
 void GUI_ZenHUD::OnUpdateTick(float guiTick) {
 	GUI_Base::OnUpdateTick(guiTick);
-	if (locationsTaken_ && barLerp_ != float(zenModeVisible)) // it slides for a quarter of a second
-		MoveBar(barLerp_ + (zenModeVisible ? guiTick : -guiTick) / 0.25f);
+	constexpr float SLIDE_SECONDS = 0.25f;
+	if (locationsTaken_ && barLerp_ != float(zenModeVisible))
+		MoveBar(barLerp_ + (zenModeVisible ? guiTick : -guiTick) / SLIDE_SECONDS);
 	if (!IsVisible() || zenFadeOutTimer >= ZenMenuFadeOutTimeSeconds) return;
 	zenFadeOutTimer += guiTick;
 	if (zenFadeOutTimer >= ZenMenuFadeOutTimeSeconds) HideBar();

@@ -5,14 +5,14 @@
 
 class UIControlSlider;
 
-// The page of art mode: speed and turns on two sliders, in a bar that leaves when nobody touches it.
+// Art mode's HUD: sliders for speed and turns, in a bar that slides away after a few idle seconds.
 class GUI_ZenHUD : public GUI_Base {
 	COMPONENT(GUI_ZenHUD, GUI_Base)
 public:
-	static const Ref<GUI_ZenHUD>& instance(); // none when there is no such page
+	static const Ref<GUI_ZenHUD>& instance(); // null until the page's scene is loaded
 
 	void ResetJustBeforeGameStarts_ThePanelIsNOTVisibleYet();
-	static void ResetAtZenLogicFirstBit(); // gives the flight its first speed and turns
+	static void ResetAtZenLogicFirstBit(); // applies the default speed and turn rate
 
 	void OnSliderSpeed(float newRate);
 	void OnSliderTurns(float newRate);
@@ -27,21 +27,21 @@ protected:
 	void OnWake() override;
 
 private:
-	void ShowBar(bool slidersAtOnce);
+	void ShowBar();
 	void HideBar();
 	void MoveBar(float lerp);
 
 	static constexpr float DefaultSpeed = 0.2f, DefaultTurns = 0.2f;
 
 	float ZenMenuFadeOutTimeSeconds = 3;
-	Vec2 limitedSpeedMinMax{10, 200}, limitedTurnMinMax{0, 1}; // at both ends of the sliders
+	Vec2 limitedSpeedMinMax{10, 200}, limitedTurnMinMax{0, 1}; // at slider positions 0 and 1
 	Ref<RectTransform> rootSliderSpeed, rootSliderTurns, rootMoverBottomControls;
 	Ref<UIControlSlider> uiSliderSpeed, uiSliderTurns;
 
-	float zenFadeOutTimer = 0; // since the last touch
+	float zenFadeOutTimer = 0; // seconds since the last touch
 	bool zenModeVisible = false;
 	bool locationsTaken_ = false;
 	Vec2 initialControlsLocation, hiddenControlsLocation;
-	float barLerp_ = 1; // 1 in its place, 0 below the screen
+	float barLerp_ = 1; // 1 shown, 0 below the screen
 	float curWantedSpeed = 0.5f, curWantedTurns = 0.5f;
 };

@@ -12,14 +12,14 @@ DESCRIBE(HUDSetups, (rootForMeshStore, RootHierarchyCapacity), ())
 namespace {
 struct Store {
 	OrderedMap<std::string, Ref<HUDItem>> createdHUDStore;
-	bool isAskedFor = false;
+	bool isRequested = false;
 };
 }
 
 void HUDSetups::Warmup() {
 	Store& store = PerApp<Store>();
-	if (store.isAskedFor) return;
-	store.isAskedFor = true;
+	if (store.isRequested) return;
+	store.isRequested = true;
 	if (!Alive(instance()))
 		if (const Ref<SceneObject> file = Load<SceneObject>("Pellucor/HUDSetups"); file != nullptr) Instantiate(*file);
 	instance();

@@ -43,7 +43,7 @@ struct CanvasTest : testing::Test {
 	size_t Drawn() { return CanvasItems(camera).size(); }
 };
 
-TEST_F(CanvasTest, FillsThePictureAndDrawsInOrder) {
+TEST_F(CanvasTest, FillsTheViewAndDrawsInOrder) {
 	Add("back", screen.Get());
 	Image& box = Add("box", screen.Get(), {400, 300});
 	const Ref<RectTransform> page = RectTransform::New("page", screen.Get());
@@ -63,12 +63,12 @@ TEST_F(CanvasTest, FillsThePictureAndDrawsInOrder) {
 
 	pageCanvas.SetEnabled(false);
 	Destroy(box.Owner());
-	EXPECT_EQ(Drawn(), 2u); // what goes is gone at once, what is switched changes with the next frame
+	EXPECT_EQ(Drawn(), 2u); // destruction counts at once, disabling from the next frame
 	app.Step();
 	EXPECT_EQ(Drawn(), 1u);
 }
 
-TEST_F(CanvasTest, BodiesAreDrawnAtTheirPlaceAmongTheGraphics) {
+TEST_F(CanvasTest, MeshesAreDrawnInHierarchyOrderAmongTheGraphics) {
 	Add("back", screen.Get());
 	const Ref<RectTransform> model = RectTransform::New("model", screen.Get());
 	const Ref<Mesh> mesh = New<Mesh>();
@@ -87,7 +87,7 @@ TEST_F(CanvasTest, BodiesAreDrawnAtTheirPlaceAmongTheGraphics) {
 	EXPECT_EQ(Drawn(), 2u);
 }
 
-TEST_F(CanvasTest, FingersTouchTheTopmostFirst) {
+TEST_F(CanvasTest, RaycastsHitTheTopmostFirst) {
 	Image& low = Add("low", screen.Get());
 	Image& high = Add("high", screen.Get(), {40, 0});
 	const Ref<RectTransform> page = RectTransform::New("page", screen.Get());
@@ -98,7 +98,7 @@ TEST_F(CanvasTest, FingersTouchTheTopmostFirst) {
 	EXPECT_THAT(Touched(middle), ElementsAre("high", "low"));
 	EXPECT_THAT(Touched(middle + Vec2{-30, 0}), ElementsAre("low"));
 	EXPECT_TRUE(Canvas::IsTouchable(high, middle));
-	EXPECT_FALSE(Canvas::IsTouchable(low, middle)); // the other lies over it
+	EXPECT_FALSE(Canvas::IsTouchable(low, middle)); // the other graphic covers it
 	low.touchMargin = {50, 0};
 	EXPECT_TRUE(Canvas::IsTouchable(low, middle + Vec2{-60, 0}));
 	EXPECT_FALSE(Canvas::IsTouchable(low, middle + Vec2{-30, 60}));
@@ -110,10 +110,10 @@ TEST_F(CanvasTest, FingersTouchTheTopmostFirst) {
 	EXPECT_THAT(Touched(middle), ElementsAre("untouchable"));
 	Destroy(camera.Owner());
 	app.Step();
-	EXPECT_THAT(Touched(middle), ElementsAre()); // nobody sees it any more
+	EXPECT_THAT(Touched(middle), ElementsAre()); // it has no camera any more
 }
 
-// Counts how often it is built, and writes down in which order.
+// Records the order in which graphics are built.
 static std::vector<std::string> built;
 class Builder : public Graphic {
 	COMPONENT(Builder, Graphic)
@@ -141,7 +141,7 @@ TEST_F(CanvasTest, BuildsOnlyWhatChangedAndTheLatePhaseLast) {
 	EXPECT_THAT(built, ElementsAre("early", "late"));
 }
 
-TEST_F(CanvasTest, AGraphicThatCannotBeBuiltSpoilsNoOther) {
+TEST_F(CanvasTest, AGraphicThatThrowsDoesNotAffectTheOthers) {
 	built.clear();
 	app.ExpectError("nothing to build of [Builder on broken]");
 	Add<Builder>("broken", screen.Get());
@@ -156,12 +156,12 @@ static float Left(const Text& label) {
 	return left;
 }
 
-TEST_F(CanvasTest, TextStandsWhereItIsAligned) {
+TEST_F(CanvasTest, TextIsAlignedAndWrapped) {
 	Text& label = Add<Text>("label", screen.Get(), {}, {600, 100});
 	label.SetText("m m");
 	label.SetAlignment(Text::Alignment::Left);
 	app.Step();
-	EXPECT_EQ(label.BuiltMesh()->Positions().size(), 12u); // the blank has a quad, too
+	EXPECT_EQ(label.BuiltMesh()->Positions().size(), 12u); // the space has a quad too
 	EXPECT_NEAR(Left(label), -300, 5);
 	const float width = label.PreferredWidth();
 	label.SetAlignment(Text::Alignment::Right);
@@ -188,7 +188,7 @@ TEST_F(CanvasTest, TextStandsWhereItIsAligned) {
 	EXPECT_EQ(label.BuiltMesh()->Positions().size(), 20u);
 }
 
-// Writes down what it hears.
+// Records the pointer events that it receives.
 static std::vector<std::string> heard;
 class Touchable : public Component,
 				  public PointerEnterHandler,
@@ -233,7 +233,7 @@ TEST_F(CanvasTest, PointersEnterLeaveAndDrag) {
 	const Vec2 middle{camera.PixelWidth() / 2.0f, camera.PixelHeight() / 2.0f};
 	heard.clear();
 	module.Move(middle + Vec2{-100, 0});
-	module.Move(middle + Vec2{-95, 0}); // not far enough for a drag
+	module.Move(middle + Vec2{-95, 0}); // below the drag threshold
 	EXPECT_THAT(heard, ElementsAre("left enter", "row enter"));
 	heard.clear();
 	module.Move(middle + Vec2{100, 0});

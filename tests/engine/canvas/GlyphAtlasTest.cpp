@@ -16,7 +16,7 @@ static int Ink(const GlyphAtlas& atlas, Rect uv) {
 	return sum;
 }
 
-TEST(GlyphAtlasTest, LettersStandOnTheBaseLineTheRightWayUp) {
+TEST(GlyphAtlasTest, GlyphsSitUprightOnTheBaseline) {
 	GlyphAtlas atlas(Typeface());
 	const Glyph capital = atlas.Find('L', 40), tail = atlas.Find('g', 40), blank = atlas.Find(' ', 40);
 	EXPECT_NEAR(capital.box.y, 0, 2);
@@ -26,12 +26,12 @@ TEST(GlyphAtlasTest, LettersStandOnTheBaseLineTheRightWayUp) {
 	EXPECT_GT(blank.advance, 5);
 	EXPECT_GT(atlas.LineHeight(40), atlas.Ascent(40));
 
-	// An L has its foot at the bottom, which is where row 0 lies.
+	// The foot of an L is at the bottom, which is row 0.
 	const Rect lower{capital.uv.x, capital.uv.y, capital.uv.w, capital.uv.h / 2};
 	EXPECT_GT(Ink(atlas, lower), Ink(atlas, capital.uv) * 0.55f);
 }
 
-TEST(GlyphAtlasTest, StartsAnewWhenItIsFull) {
+TEST(GlyphAtlasTest, ClearsItselfWhenFull) {
 	GlyphAtlas atlas(Typeface());
 	const Glyph first = atlas.Find('M', 30);
 	for (int size = 31; atlas.Generation() == 0 && size < 500; size++)

@@ -14,9 +14,9 @@ struct RectTransformTest : testing::Test {
 	}
 	using Marks = std::vector<std::pair<const char*, const char*>>;
 	static Ref<RectTransform> Make(SceneObject* parent, const Marks& marks) {
-		Ref<RectTransform> made = RectTransform::New("rect", parent);
-		for (const auto& [field, value] : marks) EXPECT_TRUE(made->ReadMark(field, value)) << field << '=' << value;
-		return made;
+		Ref<RectTransform> result = RectTransform::New("rect", parent);
+		for (const auto& [field, value] : marks) EXPECT_TRUE(result->ReadMark(field, value)) << field << '=' << value;
+		return result;
 	}
 	// The rectangle in the page's space.
 	Rect Seen(const Ref<RectTransform>& rect) const {
@@ -26,7 +26,7 @@ struct RectTransformTest : testing::Test {
 	}
 };
 
-TEST_F(RectTransformTest, MarksPlaceItInItsParent) {
+TEST_F(RectTransformTest, MarksPositionItInItsParent) {
 	const std::pair<Marks, Rect> cases[] = {
 		{{}, {-500, -250, 1000, 500}},
 		{{{"size", "100,40"}}, {-50, -20, 100, 40}},
@@ -58,7 +58,7 @@ TEST_F(RectTransformTest, FollowsItsParentAtOnce) {
 	page->SetPivot({0, 0});
 	EXPECT_EQ(Seen(corner), (Rect{570, 270, 20, 20}));
 
-	// Whoever moves the object in the world moves its anchored position.
+	// Moving the object in world space changes its anchored position.
 	corner->SetPosition(corner->Position() + Vec3{-5, 3, 0});
 	EXPECT_TRUE(Near(corner->AnchoredPosition(), {-5, 3}));
 	EXPECT_TRUE(Near(corner->OffsetMin(), {-25, -17}));

@@ -10,31 +10,31 @@ struct Extruded {
 static Extruded Extrude(std::initializer_list<Rect> quads, Vec2 size) {
 	VertexBuilder builder;
 	for (const Rect quad : quads) builder.AddQuad(quad, {0.1f, 0.2f, 0.1f, 0.2f});
-	Extruded made;
-	builder.CopyTriangles(made.triangles);
-	UIEffectsHelper::Extrude(made.triangles, size, 0, &made.regions);
-	return made;
+	Extruded result;
+	builder.CopyTriangles(result.triangles);
+	UIEffectsHelper::Extrude(result.triangles, size, 0, &result.regions);
+	return result;
 }
 
-TEST(UIEffectsHelperTest, GrowsALetterWithItsTexture) {
-	const Extruded made = Extrude({{0, 0, 10, 20}}, {3, 5});
-	ASSERT_EQ(made.triangles.size(), 6u);
-	for (const UIVertex& corner : made.triangles) {
-		const bool right = corner.position.x > 5, up = corner.position.y > 10;
-		EXPECT_TRUE(Near(corner.position, {right ? 15.0f : -5, up ? 23.0f : -3, 0}));
-		EXPECT_NEAR(corner.uv0.x, right ? 0.25f : 0.05f, 1e-6f);
-		EXPECT_NEAR(corner.uv0.y, up ? 0.43f : 0.17f, 1e-6f);
-		EXPECT_TRUE(Near(corner.normal, {0.05f, 0.03f, 0}));
-		EXPECT_FLOAT_EQ(corner.tangent.x, 0.1f);
-		EXPECT_FLOAT_EQ(corner.tangent.w, 0.4f);
+TEST(UIEffectsHelperTest, EnlargesAGlyphAndExtrapolatesItsUVs) {
+	const Extruded result = Extrude({{0, 0, 10, 20}}, {3, 5});
+	ASSERT_EQ(result.triangles.size(), 6u);
+	for (const UIVertex& vertex : result.triangles) {
+		const bool right = vertex.position.x > 5, up = vertex.position.y > 10;
+		EXPECT_TRUE(Near(vertex.position, {right ? 15.0f : -5, up ? 23.0f : -3, 0}));
+		EXPECT_NEAR(vertex.uv0.x, right ? 0.25f : 0.05f, 1e-6f);
+		EXPECT_NEAR(vertex.uv0.y, up ? 0.43f : 0.17f, 1e-6f);
+		EXPECT_TRUE(Near(vertex.normal, {0.05f, 0.03f, 0}));
+		EXPECT_FLOAT_EQ(vertex.tangent.x, 0.1f);
+		EXPECT_FLOAT_EQ(vertex.tangent.w, 0.4f);
 	}
-	ASSERT_EQ(made.regions.size(), 1u);
-	EXPECT_TRUE(Same(made.regions[0], {-5, -3, 15, 23}));
+	ASSERT_EQ(result.regions.size(), 1u);
+	EXPECT_TRUE(Same(result.regions[0], {-5, -3, 15, 23}));
 }
 
-TEST(UIEffectsHelperTest, ABlankSeparatesTwoBars) {
-	const Rect blank{20, 0, 0, 0};
-	EXPECT_EQ(Extrude({{0, 0, 9, 9}, {10, 0, 9, 9}, blank, {30, 0, 9, 9}, {40, 0, 9, 9}}, {1, 1}).regions.size(), 2u);
-	EXPECT_TRUE(Extrude({blank, blank}, {1, 1}).regions.empty());
+TEST(UIEffectsHelperTest, ASpaceSeparatesTwoGlowRegions) {
+	const Rect space{20, 0, 0, 0};
+	EXPECT_EQ(Extrude({{0, 0, 9, 9}, {10, 0, 9, 9}, space, {30, 0, 9, 9}, {40, 0, 9, 9}}, {1, 1}).regions.size(), 2u);
+	EXPECT_TRUE(Extrude({space, space}, {1, 1}).regions.empty());
 	EXPECT_TRUE(Extrude({}, {1, 1}).regions.empty());
 }

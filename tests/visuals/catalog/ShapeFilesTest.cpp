@@ -58,7 +58,7 @@ TEST(ShapeFilesTest, HudAndGuiShapesExist) {
 		  "crosshair1sta", "crosshairparticles", "crosshairparticlesa", "crosshairrocket", "crosshairmissile4",
 		  "crosshairmissile4b", "crosshairblasta", "crosshairblast"})
 		EXPECT_TRUE(HUDSetups::GetOriginal(name)) << name;
-	for (const char* name : {"button", "slot", "knob", "meterbox", "gear12", "gear24"}) {
+	for (const char* name : {"button", "slot", "shieldknob", "meterbox", "gear12", "gear24"}) {
 		const GUISetups::OriginalGUIItem* shape = GUISetups::GetOriginal(name);
 		ASSERT_TRUE(shape) << name;
 		EXPECT_EQ(shape->strips.size(), 1u) << name;
