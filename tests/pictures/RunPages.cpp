@@ -9,7 +9,8 @@
 #include "pictures/Pictures.h"
 #include "support/GamePages.h"
 #include "ui/hud/GUI_GameHUD.h"
-#include "ui/pages/GUI_LevelCountdown.h"
+#include "support/GameStageRun.h"
+#include "ui/hud/HUDController.h"
 #include "ui/pages/GUI_Score.h"
 #include "ui/screens/PanelManager.h"
 
@@ -18,7 +19,7 @@ using EncounterType = GameManager::EncounterType;
 
 static constexpr int NINE_DIGITS = 888'888'888;
 
-static GUI_GameHUD& StartArmed(GameWorld& world, std::string_view level, int stage, std::string_view left,
+static void StartArmed(GameWorld& world, std::string_view level, int stage, std::string_view left,
 							   std::string_view right, int weaponLevel) {
 	StartCountdown(world, level, stage);
 	for (const std::string_view weapon : {left, right}) {
@@ -27,23 +28,17 @@ static GUI_GameHUD& StartArmed(GameWorld& world, std::string_view level, int sta
 	}
 	Player::SetupWeapons(left, right);
 	world.WaitForPanel("gamehud");
-	return *GUI_GameHUD::instance();
 }
 
-// Flies straight on, firing both weapons, and can't die.
-static void Fight(GameWorld& world, float seconds) {
-	GUI_GameHUD& hud = *GUI_GameHUD::instance();
-	const int shield = hud.CurShield();
-	hud.SetCurShield(1000);
-	world.FlyFor(seconds);
-	for (int shot = 0; shot < 2; shot++)
-		for (const bool down : {true, false}) {
-			InputFeed::MouseButton(InputFeed::Button::Left, down);
-			InputFeed::MouseButton(InputFeed::Button::Right, down);
-			world.FlyFor(0.15f);
-		}
-	hud.SetCurShield(shield);
+// Lets the autopilot play until there is a fight to show.
+static void FlyIntoAFight(StageRun& run) {
+	run.FlyFor(8);
+	run.FlyUntil([] {
+		return GUI_GameHUD::instance()->VisualScore() > 500 && HUDController::GetActiveTargets_Refs().size() > 2;
+	});
 }
+static const StagePlan FIGHT{.level = SalderrunLevelName, .stage = 6, .pilot = {.shield = Autopilot::Shield::Refilled},
+	.leftWeapon = "pulser", .rightWeapon = "missile"};
 
 static void Count(EncounterType type, std::string_view name, int times) {
 	for (int i = 0; i < times; i++) GameManager::Add2ScoreStats(type, name);
@@ -68,8 +63,8 @@ static const PictureSheet countdown("page-countdown", [](SheetApp& app) {
 	PlayerWeaponSetups::GetSetup("pulser").SetRawWeaponLevel(1);
 	Player::SetupWeapons("pulser", "null");
 	world.FlyFor(1.5f);
-	InputFeed::Hands().TurnBy({20, 10, 0});
-	world.FlyFor(0.2f);
+	InputFeed::Hands().TurnBy({30, 10, 0});
+	world.FlyFor(0.5f);
 	app.Save("largest");
 });
 
@@ -83,14 +78,12 @@ static const PictureSheet calibration("page-calibration", [](SheetApp& app) {
 static const PictureSheet hud("page-hud", [](SheetApp& app) {
 	GameWorld world(app);
 	GameManager::Progress().SetMaxShield(4);
-	GUI_GameHUD& page = StartArmed(world, SalderrunLevelName, 2, "pulser", "rocket", 3);
-	Fight(world, 11);
-	page.SetCurShield(3);
-	GUI_GameHUD::AddLog("Credits", 100);
-	GUI_GameHUD::AddLog("Shield +1");
-	GUI_GameHUD::AddLog("Shot Kill", 120);
-	world.FlyFor(0.4f);
-	app.Save();
+	GUI_GameHUD& page = *GUI_GameHUD::instance();
+	{
+		StageRun run(app, FIGHT);
+		FlyIntoAFight(run);
+		app.Save();
+	}
 
 	EndRun(world, GUI_Score::LevelResult::Exit);
 	StartCountdown(world, TutorialLevelName, 2);
@@ -112,8 +105,8 @@ static const PictureSheet hud("page-hud", [](SheetApp& app) {
 
 static const PictureSheet paused("page-pause", [](SheetApp& app) {
 	GameWorld world(app);
-	StartArmed(world, SalderrunLevelName, 2, "laser", "missile", 3);
-	Fight(world, 8);
+	StageRun run(app, FIGHT);
+	FlyIntoAFight(run);
 	world.Tap("PauseButton").FlyFor(1);
 	app.Save();
 });
@@ -131,7 +124,7 @@ static const PictureSheet score("page-score", [](SheetApp& app) {
 	scores.sumBonusScore = 300;
 	scores.sumCreditsCollected = 200;
 	Count(EncounterType::CollectedItem, "credit", 2);
-	for (const char* enemy : {"turret", "sentry", "bomb"}) {
+	for (const char* enemy : {"turret", "sentry", "stand"}) {
 		Count(EncounterType::EncounteredEnemy, enemy, 7);
 		Count(EncounterType::KilledObject, enemy, 5);
 	}

@@ -7,7 +7,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
 #include "game/player/Player.h"
-#include "persistence/Player_Pellucor.h"
+#include "ui/pages/SelectedLevel.h"
 #include "persistence/services/ADsManager.h"
 #include "ui/pages/GUI_LevelCountdown.h"
 
@@ -49,7 +49,7 @@ void CountdownADFiller::GrantOfferedItem() {
 
 void CountdownADFiller::checkForBonusVideo(bool canBeVisible) {
 	const ScoreBreakDown& scores = GameManager::SummedScores();
-	const std::string& level = GameManager::Progress().LastPlayedLevelRefName();
+	const std::string& level = SelectedLevel::Name();
 	const bool canShowVideo = canBeVisible && ADsManager::IsVideoReady() && level != LevelSetups::TutorialLevelName;
 	const bool offersDouble = canShowVideo && !scores.isPreLevelRewardMultiplierActive;
 	const bool offersItem =

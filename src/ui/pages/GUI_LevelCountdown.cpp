@@ -11,7 +11,7 @@
 #include "game/player/Player.h"
 #include "input/SensorCalibration.h"
 #include "input/SensorManager.h"
-#include "persistence/Player_Pellucor.h"
+#include "ui/pages/SelectedLevel.h"
 #include "ui/controls/UIFadeAnimator.h"
 #include "ui/pages/CountdownADFiller.h"
 #include "ui/pages/RewardVideo.h"
@@ -92,7 +92,7 @@ void GUI_LevelCountdown::RestoreVisibility() {
 	tutorialLabelTip->OnPanelShow(FadeMode::PanelChange);
 	labelTip->SetText(NextTip());
 
-	const std::string& level = GameManager::Progress().LastPlayedLevelRefName();
+	const std::string& level = SelectedLevel::Name();
 	labelLevelName->SetText(LevelSetups::GetLevelStaticData(level).titleName);
 	LevelSetups::ShowInfoPrint(level, GameManager::CurRunningStage(), labelStageName.Get());
 }
@@ -127,6 +127,7 @@ void GUI_LevelCountdown::OnUpdateTick(float guiTick) {
 	movingWarning_.Update(*deviceMovingWarning, isStable, gameTick);
 
 	if (!IsFinished()) return;
+	WriteCount(); // "GO!", while the page fades out
 	PanelManager::ShowEmpty_User();
 	Logic_Countdown::HackCalibrationFinished(false);
 }

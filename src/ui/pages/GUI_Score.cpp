@@ -6,7 +6,6 @@
 #include "engine/objects/Describe.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
-#include "persistence/Player_Pellucor.h"
 #include "persistence/services/ADsManager.h"
 #include "ui/pages/GUI_LevelCountdown.h"
 #include "ui/pages/GUI_LevelSelection.h"
@@ -14,6 +13,7 @@
 #include "ui/pages/RewardVideo.h"
 #include "ui/pages/ScoreBooking.h"
 #include "ui/pages/ScoreInfoFiller.h"
+#include "ui/pages/SelectedLevel.h"
 #include "ui/screens/PageInstance.h"
 #include "ui/screens/PanelManager.h"
 
@@ -34,7 +34,7 @@ struct BookedGame {
 };
 
 BookedGame& Booked() { return PerApp<BookedGame>(); }
-bool IsTutorial() { return GameManager::Progress().LastPlayedLevelRefName() == LevelSetups::TutorialLevelName; }
+bool IsTutorial() { return SelectedLevel::Name() == LevelSetups::TutorialLevelName; }
 
 // `start` runs at once, or after the forced ad if one is due.
 void StartAfterForcedAd(void (*start)()) {
@@ -104,7 +104,7 @@ void GUI_Score::becameVisibleSetup4GameResult() {
 
 void GUI_Score::playerFinished() {
 	const int lastStage =
-		LevelSetups::GetLevelStaticData(GameManager::Progress().LastPlayedLevelRefName()).maxPlayableStage;
+		LevelSetups::GetLevelStaticData(SelectedLevel::Name()).maxPlayableStage;
 	const bool hasMoreStages = lastStage == -1 || GameManager::CurRunningStage() < lastStage;
 	if (hasMoreStages)
 		setNextButtonMode(NextButtonMode::NextStage);
@@ -161,10 +161,9 @@ void GUI_Score::OnClickedCommonNext() {
 	case NextButtonMode::None: break;
 	case NextButtonMode::Retry: OnClickedRetryAlways(); break;
 	case NextButtonMode::NextStage:
-		if (IsVisible() && GameManager::CanPlayNextStage()) StartAfterForcedAd(&GameManager::PlayNextStageIfPossible);
+		if (GameManager::CanPlayNextStage()) StartAfterForcedAd(&GameManager::PlayNextStageIfPossible);
 		break;
 	case NextButtonMode::FinishTutorial:
-		if (!IsVisible()) break;
 		GameManager::Progress().SetLastPlayedLevelRefName(LevelSetups::ThrillerLevelName);
 		GUI_LevelSelection::OpenPanelWithLatestSettings();
 		break;
@@ -172,22 +171,18 @@ void GUI_Score::OnClickedCommonNext() {
 }
 
 void GUI_Score::OnClickedRetryAlways() {
-	if (IsVisible() && GameManager::CanPlaySameAgain()) StartAfterForcedAd(&GameManager::PlaySameAgain);
+	if (GameManager::CanPlaySameAgain()) StartAfterForcedAd(&GameManager::PlaySameAgain);
 }
 
 void GUI_Score::OnClickedChangeWeapons() {
-	if (!IsVisible()) return;
-	const std::string& level = GameManager::Progress().LastPlayedLevelRefName();
-	LevelData data = GameManager::Progress().PersistentLevelData(level);
-	if (lastGameResult() == LevelResult::FinishedAlive && data.CurSelectedStageNum() == data.MaxStageCleared()) {
-		data.SetCurSelectedStageNum(data.CurSelectedStageNum() + 1);
-		GameManager::Progress().PersistentLevelData(level, data);
-	}
+	// After a newly cleared stage, the weapons are chosen for the next one.
+	const int stage = GameManager::CurRunningStage();
+	if (lastGameResult() == LevelResult::FinishedAlive && stage == SelectedLevel::Record().MaxStageCleared())
+		SelectedLevel::SelectStage(stage + 1);
 	PanelManager::ShowView_Stacked(PanelManager::common_WeaponSelection);
 }
 
 void GUI_Score::OnClickedCancel() {
-	if (!IsVisible()) return;
 	PanelManager::ShowView_Stacked(PanelManager::common_MainMenu, PanelManager::TransitionType::Reversing);
 	GameManager::TryDoLogicChange("mainmenu", false);
 }

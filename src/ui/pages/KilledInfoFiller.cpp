@@ -53,9 +53,8 @@ int KilledInfoFiller::StartKilledListScroller() {
 		CloseFiller();
 		return 0;
 	}
-	sliderCurrentEnemyBG->ReConfigureSlotCount(count);
-	sliderCurrentEnemyBG->ForceSetValues(1);
-	sliderCurrentEnemyFG->ReConfigureSlotCount(count);
+	sliderCurrentEnemyBG->ShowAllSlots(count);
+	sliderCurrentEnemyFG->ShowIndex(0, count);
 	switchEnemy();
 	return count;
 }

@@ -3,19 +3,20 @@
 #include "engine/objects/Describe.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
-#include "persistence/Player_Pellucor.h"
+#include "ui/pages/SelectedLevel.h"
 #include "ui/pages/InfoRow.h"
+#include "ui/screens/UIOrderer.h"
 
 DESCRIBE(ScoreInfoFiller,
 		 (rootLevelName, rootStageName, rootStageValue, rootLevelScoreName, rootLevelScoreValue, rootEnemiesScoreName,
 		  rootEnemiesScoreValue, rootBonusScoreName, rootBonusScoreValue, rootFinalScoreName, rootFinalScoreValue,
-		  rootHiScoreName, rootHiScoreValue, rootRewardText, rootRewardValue),
+		  rootHiScoreName, rootHiScoreValue, rootRewardText, rootRewardValue, rows),
 		 ())
 
 void ScoreInfoFiller::SetFinalValues(const ScoreBreakDown& scores) {
-	const std::string& levelName = GameManager::Progress().LastPlayedLevelRefName();
+	const std::string& levelName = SelectedLevel::Name();
 	const LevelSetup& level = LevelSetups::GetLevelStaticData(levelName);
-	const LevelData data = GameManager::Progress().PersistentLevelData(levelName);
+	const LevelData data = SelectedLevel::Record();
 	LabelOf(*rootLevelName).SetText(level.titleName);
 
 	const InfoRow stage(*rootStageName, *rootStageValue);
@@ -38,4 +39,5 @@ void ScoreInfoFiller::SetFinalValues(const ScoreBreakDown& scores) {
 	const int reward = scores.CalcFinalReward(), multiplier = scores.CalcMultiplier();
 	const std::string rewardName = multiplier < 2 ? "Reward Credits" : STR::Fast("Reward Credits (x", multiplier, ")");
 	InfoRow(*rootRewardText, *rootRewardValue).WriteIf(reward > 0, rewardName, reward);
+	if (Alive(rows)) rows->ShowNowForceRealign();
 }

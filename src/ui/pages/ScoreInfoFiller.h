@@ -2,6 +2,7 @@
 
 #include "ui/screens/PageLayoutBase.h"
 
+class UIOrderer;
 struct ScoreBreakDown;
 
 // The score page's table: level and stage, what the score is made of, the total, the hi-score and the reward.
@@ -20,4 +21,6 @@ private:
 	Ref<RectTransform> rootFinalScoreName, rootFinalScoreValue;
 	Ref<RectTransform> rootHiScoreName, rootHiScoreValue;
 	Ref<RectTransform> rootRewardText, rootRewardValue;
+
+	Ref<UIOrderer> rows; // closes the gaps that empty rows leave
 };

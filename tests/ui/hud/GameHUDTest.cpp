@@ -47,7 +47,7 @@ TEST_F(GameHUDTest, TheShieldFollowsHitsAndItemsInTheSameFrame) {
 	GUI_LevelCountdown::SetHasShieldPowerBonusCount(1);
 	hud.HackShieldCapacityChanged();
 	EXPECT_EQ(Shield(), "..#O#..");
-	EXPECT_EQ(LitSlots(world.Element("GameHUD/Shield/Back")), "#######");
+	EXPECT_EQ(LitSlots(world.Element("GameHUD/Shield/Back")), "###.###");
 	GameManager::GiveShield(1);
 	EXPECT_EQ(Shield(), ".##O##.");
 	EXPECT_EQ(world.TextOf("GameHUD/LogNew"), "Shield +1");
@@ -81,6 +81,7 @@ TEST_F(GameHUDTest, ScoreAndDistanceAreThoseOfThisFrame) {
 TEST_F(GameHUDTest, EachHandShowsItsChargeOrItsAmmunition) {
 	Start("level_thriller", 0, "laser", "rocket");
 	const auto power = [&](const char* hand) { return LitSlots(world.Element(std::string("GameHUD/") + hand + "/Power")); };
+	world.FlyFor(1); // the laser starts uncharged
 	const size_t rockets = Player::GetWeaponByHandIndex(1).CalcBulletMaxCount();
 	EXPECT_EQ(power("LeftHand"), "##########");
 	EXPECT_EQ(power("RightHand"), std::string(rockets, '#'));

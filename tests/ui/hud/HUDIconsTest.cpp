@@ -16,9 +16,9 @@ using testing::SizeIs;
 class HUDIconsTest : public testing::Test {
 protected:
 	static std::vector<HUDItem*> Visible(std::string_view type) {
-		const std::string& name = HUDSetups::GetOriginal(type)->Owner().name;
+		const Mesh* mesh = HUDSetups::GetOriginal(type)->myMeshRenderer().DrawnMesh();
 		std::vector<HUDItem*> icons = Scenes::FindFirst<HUDControlRoot>()->Owner().AllBelow<HUDItem>();
-		std::erase_if(icons, [&](HUDItem* icon) { return icon->Owner().name != name || !icon->IsVisible(); });
+		std::erase_if(icons, [&](HUDItem* icon) { return icon->myMeshRenderer().DrawnMesh() != mesh || !icon->IsVisible(); });
 		return icons;
 	}
 	static Vec2 OnScreen(Vec3 world) {

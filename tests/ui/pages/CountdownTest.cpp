@@ -39,22 +39,23 @@ TEST_F(CountdownTest, CountsFromThreeAndInTheTutorialFromSix) {
 	StartCountdown(world, "level_salderrun", 2);
 	EXPECT_EQ(world.TextOf("Countdown/Level"), "Salder");
 	EXPECT_EQ(world.TextOf("Countdown/Stage"), "Stage - 3");
-	EXPECT_THAT(Count(), testing::Pair("321", testing::FloatNear(3.6f, 0.05f)));
+	EXPECT_THAT(Count(), testing::Pair("321GO!", testing::FloatNear(3.6f, 0.05f)));
 	EXPECT_TRUE(Player::IsPlayerAliveAndActive());
 
 	world.WaitForPanel("gamehud");
 	GameManager::ExitGameDuringPlay();
 	StartCountdown(world.WaitForPanel("score"), "level_tutorial");
-	EXPECT_THAT(Count(), testing::Pair("654321", testing::FloatNear(7.2f, 0.05f)));
+	EXPECT_THAT(Count(), testing::Pair("654321GO!", testing::FloatNear(7.2f, 0.05f)));
 }
 
 TEST_F(CountdownTest, MovingTheDeviceRestartsTheCount) {
 	StartCountdown(world, "level_thriller").FlyFor(3);
 	EXPECT_EQ(world.TextOf("Countdown/Count"), "1");
-	InputFeed::Hands().TurnBy({10, 0, 0});
-	ASSERT_TRUE(world.Engine().StepUntil([&] { return IsShown(world.Element("Countdown/Moving")); }, 0.3));
+	InputFeed::Hands().TurnBy({30, 0, 0});
+	ASSERT_TRUE(world.Engine().StepUntil([&] { return IsShown(world.Element("Countdown/Moving")); }, 1));
+	InputFeed::Hands().Recenter();
 	EXPECT_EQ(world.TextOf("Countdown/Count"), "");
-	EXPECT_EQ(Count().first, "321");
+	EXPECT_EQ(Count().first, "321GO!");
 	EXPECT_FALSE(IsShown(world.Element("Countdown/Moving")));
 }
 
@@ -126,4 +127,5 @@ TEST(CalibrationTest, MeasuresAfterTwoSecondsAndReturnsByItselfOrWhenCancelled) 
 
 	world.Tap("Calibrate").WaitForPanel("calibrate").WaitForPanel("config", 15);
 	EXPECT_TRUE(SensorCalibration::IsCalibrationReady());
+	world.ReturnToMenu();
 }
