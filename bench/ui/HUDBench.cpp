@@ -1,13 +1,13 @@
 // What the pages cost in flight, without the draw calls themselves.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasItems.h"
+#include "game/flow/GameManager.h"
 #include "game/player/Player.h"
 #include "game/weapons/PlayerWeapon.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/Player_Pellucor.h"
 #include "support/Allocations.h"
 #include "support/GameShootingRange.h"
-#include "game/flow/GameManager.h"
 #include "ui/hud/GUI_GameHUD.h"
 #include "ui/hud/HUDController.h"
 

@@ -44,8 +44,8 @@ static const PictureSheet icons("icons", [](SheetApp& app) {
 
 static const PictureSheet pageShapes("pageshapes", [](SheetApp& app) {
 	Cells cells(app, 6, 3);
-	for (const char* name : {"plate", "button", "frame", "meterbox", "line", "slot", "shieldknob", "shieldcore", "gear12",
-							 "gear24", "arrow", "dot", "tick", "cross", "pause", "lock"})
+	for (const char* name : {"plate", "button", "frame", "meterbox", "line", "slot", "shieldknob", "shieldcore",
+							 "gear12", "gear24", "arrow", "dot", "tick", "cross", "pause", "lock"})
 		cells.Add(name, [&](SceneObject& world, Camera& camera) {
 			const Ref<SceneObject> shape = NewHiddenMeshObject(name, GUISetups::GetOriginal(name)->mesh, 9, nullptr);
 			camera.fieldOfView = 30;

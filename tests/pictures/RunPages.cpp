@@ -8,9 +8,8 @@
 #include "persistence/PlayerManager.h"
 #include "pictures/Pictures.h"
 #include "support/GamePages.h"
-#include "ui/hud/GUI_GameHUD.h"
 #include "support/GameStageRun.h"
-#include "ui/hud/HUDController.h"
+#include "ui/hud/GUI_GameHUD.h"
 #include "ui/pages/GUI_Score.h"
 #include "ui/screens/PanelManager.h"
 
@@ -20,7 +19,7 @@ using EncounterType = GameManager::EncounterType;
 static constexpr int NINE_DIGITS = 888'888'888;
 
 static void StartArmed(GameWorld& world, std::string_view level, int stage, std::string_view left,
-							   std::string_view right, int weaponLevel) {
+					   std::string_view right, int weaponLevel) {
 	StartCountdown(world, level, stage);
 	for (const std::string_view weapon : {left, right}) {
 		PlayerWeaponSetups::GetSetup(weapon).SetRawWeaponLevel(weaponLevel);
@@ -30,15 +29,20 @@ static void StartArmed(GameWorld& world, std::string_view level, int stage, std:
 	world.WaitForPanel("gamehud");
 }
 
-// Lets the autopilot play until there is a fight to show.
-static void FlyIntoAFight(StageRun& run) {
-	run.FlyFor(8);
-	run.FlyUntil([] {
-		return GUI_GameHUD::instance()->VisualScore() > 500 && HUDController::GetActiveTargets_Refs().size() > 2;
-	});
+// A Salder stage for the autopilot, as a player who no longer needs the weapon hints.
+static StagePlan Fight(int stage) {
+	for (const char* weapon : {"pulser", "rocket"}) GameManager::Progress().SetWeaponTutorialSeen(weapon, true);
+	return {.level = SalderrunLevelName,
+			.stage = stage,
+			.pilot = {.shield = Autopilot::Shield::Refilled},
+			.leftWeapon = "pulser",
+			.rightWeapon = "rocket"};
 }
-static const StagePlan FIGHT{.level = SalderrunLevelName, .stage = 6, .pilot = {.shield = Autopilot::Shield::Refilled},
-	.leftWeapon = "pulser", .rightWeapon = "missile"};
+
+static void FlyToAKill(StageRun& run) {
+	run.FlyUntil([] { return GameManager::SummedScores().sumEnemyScore > 150; });
+	run.FlyFor(0.15f);
+}
 
 static void Count(EncounterType type, std::string_view name, int times) {
 	for (int i = 0; i < times; i++) GameManager::Add2ScoreStats(type, name);
@@ -64,14 +68,15 @@ static const PictureSheet countdown("page-countdown", [](SheetApp& app) {
 	Player::SetupWeapons("pulser", "null");
 	world.FlyFor(1.5f);
 	InputFeed::Hands().TurnBy({30, 10, 0});
-	world.FlyFor(0.5f);
+	app.StepUntil([&] { return IsShown(world.Element("Countdown/Moving")); });
+	world.FlyFor(0.1f);
 	app.Save("largest");
 });
 
 static const PictureSheet calibration("page-calibration", [](SheetApp& app) {
 	GameWorld world(app);
 	PanelManager::ShowView_Stacked(PanelManager::common_Calibrate);
-	world.FlyFor(4);
+	world.FlyFor(4.1f);
 	app.Save();
 });
 
@@ -80,12 +85,19 @@ static const PictureSheet hud("page-hud", [](SheetApp& app) {
 	GameManager::Progress().SetMaxShield(4);
 	GUI_GameHUD& page = *GUI_GameHUD::instance();
 	{
-		StageRun run(app, FIGHT);
-		FlyIntoAFight(run);
+		StageRun run(app, Fight(6));
+		FlyToAKill(run);
 		app.Save();
+		run.Finish();
+	}
+	{
+		StageRun run(app, Fight(9));
+		run.FlyUntil(IsHeldByBoss);
+		run.FlyFor(0.7f);
+		app.Save("boss");
+		run.Finish();
 	}
 
-	EndRun(world, GUI_Score::LevelResult::Exit);
 	StartCountdown(world, TutorialLevelName, 2);
 	world.WaitForPanel("gamehud").FlyFor(3);
 	app.Save("tutorial");
@@ -105,8 +117,8 @@ static const PictureSheet hud("page-hud", [](SheetApp& app) {
 
 static const PictureSheet paused("page-pause", [](SheetApp& app) {
 	GameWorld world(app);
-	StageRun run(app, FIGHT);
-	FlyIntoAFight(run);
+	StageRun run(app, Fight(6));
+	FlyToAKill(run);
 	world.Tap("PauseButton").FlyFor(1);
 	app.Save();
 });

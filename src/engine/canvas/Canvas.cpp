@@ -26,7 +26,7 @@ struct DrawEntry {
 
 struct CanvasState {
 	std::vector<Ref<Canvas>> canvases; // the running ones
-	std::vector<DrawEntry> drawOrder;          // back to front
+	std::vector<DrawEntry> drawOrder;  // back to front
 	std::vector<CanvasItem> items;
 	std::vector<Ref<Graphic>> hits;
 	bool changed = true;
@@ -38,7 +38,8 @@ template<class T> bool IsLive(const Ref<T>& component) {
 }
 
 // Collects the hierarchy in draw order, skipping everything below a disabled canvas.
-void Collect(const SceneObject& object, const Ref<Canvas>& root, int sort, bool touchable, std::vector<DrawEntry>& drawOrder) {
+void Collect(const SceneObject& object, const Ref<Canvas>& root, int sort, bool touchable,
+			 std::vector<DrawEntry>& drawOrder) {
 	if (!object.ActiveInHierarchy()) return;
 	if (const Canvas* canvas = object.Find<Canvas>()) {
 		if (!canvas->IsRunning()) return;

@@ -39,7 +39,8 @@ char32_t NextCodePoint(std::string_view& text) {
 	size_t used = 1;
 	if (length >= 2 && length <= 4) {
 		codePoint &= 0x7f >> length;
-		while (int(used) < length && (byteAt(used) & 0xc0) == 0x80) codePoint = codePoint << 6 | (byteAt(used++) & 0x3f);
+		while (int(used) < length && (byteAt(used) & 0xc0) == 0x80)
+			codePoint = codePoint << 6 | (byteAt(used++) & 0x3f);
 		if (int(used) < length) {
 			codePoint = byteAt(0);
 			used = 1;

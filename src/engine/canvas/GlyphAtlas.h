@@ -24,7 +24,7 @@ public:
 	~GlyphAtlas();
 
 	Glyph Find(char32_t codePoint, int pixelSize); // rasterizes it on first use
-	float Ascent(int pixelSize) const;          // from the baseline to the top of a line
+	float Ascent(int pixelSize) const;             // from the baseline to the top of a line
 	float LineHeight(int pixelSize) const;
 
 	std::span<const uint8_t> Coverage() const { return coverage_; } // row 0 is the bottom

@@ -56,7 +56,7 @@ protected:
 
 private:
 	Vec2 AnchorPoint() const; // the pivot's position at anchored position zero, in the parent's space
-	void UpdateLayout();           // recomputes position and size from the parent's rectangle, recursively
+	void UpdateLayout();      // recomputes position and size from the parent's rectangle, recursively
 
 	Vec2 anchorMin_, anchorMax_{1, 1}, pivot_{0.5f, 0.5f}, sizeDelta_;
 	Vec2 size_;

@@ -141,7 +141,8 @@ void UIShapeSolid::doMesh(const GUISetups::OriginalGUIItem& shape) {
 }
 
 void UIShapeSolid::doGradient() {
-	const bool vertical = shapeMode == ShapeSolidMode::GradientVertical; // vertical bands: the brightness changes along x
+	const bool vertical =
+		shapeMode == ShapeSolidMode::GradientVertical; // vertical bands: the brightness changes along x
 	const float edge = gradientWidthInPixels ? gradientMinMaxValues.x : 1;
 	const float inside = gradientWidthInPixels ? gradientMinMaxValues.y : 1;
 	const float length = vertical ? rect_.w : rect_.h;

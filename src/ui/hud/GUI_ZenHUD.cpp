@@ -70,7 +70,7 @@ void GUI_ZenHUD::HideBar() {
 void GUI_ZenHUD::MoveBar(float lerp) {
 	barLerp_ = Clamp01(lerp);
 	rootMoverBottomControls->SetAnchoredPosition(
-			Lerp(hiddenControlsLocation, initialControlsLocation, Lerpers::SmoothStep01(barLerp_)));
+		Lerp(hiddenControlsLocation, initialControlsLocation, Lerpers::SmoothStep01(barLerp_)));
 }
 
 void GUI_ZenHUD::OnToggleZenModeMenu() {

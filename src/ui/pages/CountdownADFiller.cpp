@@ -7,9 +7,9 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
 #include "game/player/Player.h"
-#include "ui/pages/SelectedLevel.h"
 #include "persistence/services/ADsManager.h"
 #include "ui/pages/GUI_LevelCountdown.h"
+#include "ui/pages/SelectedLevel.h"
 
 DESCRIBE(CountdownADFiller, (rootVideoAD_DoubleReward, rootVideoAD_WeaponPower), ())
 

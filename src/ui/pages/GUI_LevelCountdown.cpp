@@ -11,10 +11,10 @@
 #include "game/player/Player.h"
 #include "input/SensorCalibration.h"
 #include "input/SensorManager.h"
-#include "ui/pages/SelectedLevel.h"
 #include "ui/controls/UIFadeAnimator.h"
 #include "ui/pages/CountdownADFiller.h"
 #include "ui/pages/RewardVideo.h"
+#include "ui/pages/SelectedLevel.h"
 #include "ui/screens/PageInstance.h"
 #include "ui/screens/PanelManager.h"
 

@@ -7,13 +7,9 @@
 
 DESCRIBE(GUI_Paused, (), (OnClickedContinue, OnClickedEndRun, OnClickedExit))
 
-void GUI_Paused::OnClickedContinue() {
-	PanelManager::GoBack_User();
-}
+void GUI_Paused::OnClickedContinue() { PanelManager::GoBack_User(); }
 
-void GUI_Paused::OnClickedEndRun() {
-	GUI_GameHUD::instance()->OnClickExitGame();
-}
+void GUI_Paused::OnClickedEndRun() { GUI_GameHUD::instance()->OnClickExitGame(); }
 
 void GUI_Paused::OnClickedExit() {
 	GameManager::forceEndGame();

@@ -103,8 +103,7 @@ void GUI_Score::becameVisibleSetup4GameResult() {
 }
 
 void GUI_Score::playerFinished() {
-	const int lastStage =
-		LevelSetups::GetLevelStaticData(SelectedLevel::Name()).maxPlayableStage;
+	const int lastStage = LevelSetups::GetLevelStaticData(SelectedLevel::Name()).maxPlayableStage;
 	const bool hasMoreStages = lastStage == -1 || GameManager::CurRunningStage() < lastStage;
 	if (hasMoreStages)
 		setNextButtonMode(NextButtonMode::NextStage);

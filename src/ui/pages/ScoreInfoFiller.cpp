@@ -3,8 +3,8 @@
 #include "engine/objects/Describe.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
-#include "ui/pages/SelectedLevel.h"
 #include "ui/pages/InfoRow.h"
+#include "ui/pages/SelectedLevel.h"
 #include "ui/screens/UIOrderer.h"
 
 DESCRIBE(ScoreInfoFiller,

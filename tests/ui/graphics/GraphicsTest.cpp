@@ -38,8 +38,13 @@ static constexpr int OpenStrip(int points) { return 6 * (points - 1) + 14; } // 
 
 TEST_F(GraphicsTest, EachShapeModeBuildsItsTriangles) {
 	const std::pair<const char*, int> TRIANGLES[] = {
-		{"Loop", 6 * 4},  {"GlowingLoop", 2 * 6 * 4}, {"OneEdge", OpenStrip(2)}, {"TwoEdges", 2 * OpenStrip(2)},
-		{"Gradient", 6}, {"Glow", 1 + 6},            {"Unknown", 0},
+		{"Loop", 6 * 4},
+		{"GlowingLoop", 2 * 6 * 4},
+		{"OneEdge", OpenStrip(2)},
+		{"TwoEdges", 2 * OpenStrip(2)},
+		{"Gradient", 6},
+		{"Glow", 1 + 6},
+		{"Unknown", 0},
 	};
 	for (const auto& [name, count] : TRIANGLES) EXPECT_EQ(Triangles(name), count) << name;
 }

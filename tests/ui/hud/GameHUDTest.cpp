@@ -14,7 +14,8 @@ protected:
 	void Start(std::string_view level, int stage = 0, std::string_view left = "null", std::string_view right = "null") {
 		StartCountdown(world, level, stage);
 		if (left != right) {
-			for (const std::string_view weapon : {left, right}) PlayerWeaponSetups::GetSetup(weapon).SetRawWeaponLevel(1);
+			for (const std::string_view weapon : {left, right})
+				PlayerWeaponSetups::GetSetup(weapon).SetRawWeaponLevel(1);
 			Player::SetupWeapons(left, right);
 		}
 		world.WaitForPanel("gamehud").FlyFor(0.5f);
@@ -80,7 +81,9 @@ TEST_F(GameHUDTest, ScoreAndDistanceAreThoseOfThisFrame) {
 
 TEST_F(GameHUDTest, EachHandShowsItsChargeOrItsAmmunition) {
 	Start("level_thriller", 0, "laser", "rocket");
-	const auto power = [&](const char* hand) { return LitSlots(world.Element(std::string("GameHUD/") + hand + "/Power")); };
+	const auto power = [&](const char* hand) {
+		return LitSlots(world.Element(std::string("GameHUD/") + hand + "/Power"));
+	};
 	world.FlyFor(1); // the laser starts uncharged
 	const size_t rockets = Player::GetWeaponByHandIndex(1).CalcBulletMaxCount();
 	EXPECT_EQ(power("LeftHand"), "##########");

@@ -18,7 +18,8 @@ protected:
 	static std::vector<HUDItem*> Visible(std::string_view type) {
 		const Mesh* mesh = HUDSetups::GetOriginal(type)->myMeshRenderer().DrawnMesh();
 		std::vector<HUDItem*> icons = Scenes::FindFirst<HUDControlRoot>()->Owner().AllBelow<HUDItem>();
-		std::erase_if(icons, [&](HUDItem* icon) { return icon->myMeshRenderer().DrawnMesh() != mesh || !icon->IsVisible(); });
+		std::erase_if(icons,
+					  [&](HUDItem* icon) { return icon->myMeshRenderer().DrawnMesh() != mesh || !icon->IsVisible(); });
 		return icons;
 	}
 	static Vec2 OnScreen(Vec3 world) {
