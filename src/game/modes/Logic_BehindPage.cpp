@@ -19,11 +19,18 @@ namespace {
 
 class Logic_Score : public Logic_BehindPage {
 protected:
+	void InitAndPrepare() override {
+		Logic_BehindPage::InitAndPrepare();
+		wasPageShown_ = PanelManager::IsShowingPanel("score");
+	}
 	void onBeforeFirstBit() override {
 		TunnelManager::SetNewSpeedByPreset2(20, TunnelManager::ScoreMenu);
-		PanelManager::ShowView_Stacked("score");
+		if (!wasPageShown_) PanelManager::ShowView_Stacked("score");
 		Player::Disable();
 	}
+
+private:
+	bool wasPageShown_ = false; // then the player may have left it before the first bit comes
 };
 
 class Logic_Config : public Logic_BehindPage {

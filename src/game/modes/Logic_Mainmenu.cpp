@@ -14,6 +14,7 @@ namespace {
 class Logic_Mainmenu : public Logic_Base {
 protected:
 	void InitAndPrepare() override {
+		wasPageShown_ = PanelManager::IsShowingPanel("mainmenu");
 		randomGenerators->InitSeedToRandom();
 		visualComposite_Recycle.AddVisual(
 			StepperIDs::Main_0, ReserveType::Rim, 8, [this](StepperIDs, Reserver& reserver) {
@@ -29,7 +30,7 @@ protected:
 		TunnelManager::SetNewSpeedByPreset2(20, TunnelManager::Boost);
 		Player::OnCountdownEvent(Player::OrientationStatus::Enter_Menu);
 		KeshTouchModule::SetGameInputActive(true);
-		PanelManager::ShowView_Stacked("mainmenu");
+		if (!wasPageShown_) PanelManager::ShowView_Stacked("mainmenu");
 	}
 
 	void onRequestDecorationEveryBitsFrom1(int bitIndex) override {
@@ -40,6 +41,10 @@ protected:
 		if (PerApp<SkyboxDelay>().bits-- == 0) SkyboxCreator::CreateBox();
 		testGoStraight(bitIndex);
 	}
+
+private:
+	// The first bit comes up to a second after the switch. A player who already had the page may have moved on by then.
+	bool wasPageShown_ = false;
 };
 
 }

@@ -5,6 +5,7 @@
 #include "ui/hud/GUI_GameHUD.h"
 #include "ui/pages/GUI_Score.h"
 #include "ui/pages/UI_3DObject.h"
+#include "ui/screens/PanelManager.h"
 
 #include <gtest/gtest.h>
 
@@ -116,6 +117,21 @@ TEST_F(ScorePageTest, TheButtonsLeadOn) {
 	Play(ThrillerLevelName, 0, Died, 100);
 	world.Tap("Score/Menu").WaitForPanel("mainmenu");
 	EXPECT_EQ(GameManager::SummedScores().CalcFinalTotalScore(), 0);
+}
+
+TEST_F(ScorePageTest, APlayerWhoLeavesQuicklyIsNotPulledBackByTheTunnelsNextBit) {
+	StartCountdown(world, ThrillerLevelName).FlyFor(0.5f);
+	GameManager::ExitGameFromCalibration();
+	GUI_Score::instance()->OnClickedChangeWeapons();
+	world.FlyFor(3);
+	EXPECT_TRUE(PanelManager::IsShowingPanel("weaponselection"));
+
+	Play(ThrillerLevelName, 0, Died);
+	GUI_Score::instance()->OnClickedCancel();
+	PanelManager::ShowView_Stacked("config");
+	world.FlyFor(3);
+	EXPECT_TRUE(PanelManager::IsShowingPanel("config"));
+	world.ReturnToMenu();
 }
 
 TEST_F(ScorePageTest, TheLinesShowOnlyWhatWasEarned) {
