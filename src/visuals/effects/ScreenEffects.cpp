@@ -116,6 +116,7 @@ void ScreenEffect_Streaks::requestedMeshNow(MeshData& mesh) {
 }
 
 void ScreenEffect_Wave::requestedMeshNow(MeshData& mesh) {
+	umesh.UsedMesh()->MarkUnreadable(); // the largest of the effects: don't keep a CPU copy
 	for (int ring = 0; ring < ringCount; ++ring) {
 		const float t = ringCount > 1 ? float(ring) / float(ringCount - 1) : 0;
 		const float radius = Lerp(minRadius, maxRadius, t) * CurveMathStore::GetCurve(radiusMode).Evaluate(t);
