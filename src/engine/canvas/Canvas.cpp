@@ -2,6 +2,7 @@
 
 #include "engine/base/PerApp.h"
 #include "engine/canvas/CanvasItems.h"
+#include "engine/canvas/LayoutGroup.h"
 #include "engine/objects/Describe.h"
 #include "engine/objects/Guard.h"
 #include "engine/render/Camera.h"
@@ -104,6 +105,7 @@ void Canvas::FitToCamera() {
 void Canvas::RebuildAll() {
 	CanvasState& state = PerApp<CanvasState>();
 	for (const Ref<Canvas>& canvas : state.canvases) canvas->FitToCamera();
+	LayoutGroup::ArrangeAll();
 	if (std::exchange(state.changed, false)) {
 		state.drawOrder.clear();
 		for (const Ref<Canvas>& canvas : state.canvases)

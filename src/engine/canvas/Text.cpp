@@ -77,10 +77,11 @@ Text::Style Text::CurrentStyle() const {
 	const Ref<Font>& chosen = classed && shared != nullptr ? shared : font != nullptr ? font : Font::Default();
 	const int size = classed ? overrideSizes()[int(fontSizeCode) - 1] : fontSize;
 
-	// Glyphs are rasterized at the size at which they appear in the window.
+	// Glyphs are rasterized at the size at which they appear in the window or the render texture.
 	Canvas* canvas = FindCanvas();
 	const Camera* camera = canvas ? canvas->RootCamera() : nullptr;
-	const float pixelsPerUnit = (camera ? camera->PixelHeight() / Canvas::HEIGHT : 1) * GlyphScale();
+	const float windowScale = camera && Alive(camera->target) ? 1 : GlyphScale();
+	const float pixelsPerUnit = (camera ? camera->PixelHeight() / Canvas::HEIGHT : 1) * windowScale;
 	const float wanted = size * overrideFinalScaling()[int(fontSizeCode)];
 	const int pixelSize = std::max(ToInt(wanted * pixelsPerUnit + 0.5f), 1);
 	return {chosen.Get(), pixelSize, wanted / pixelSize};

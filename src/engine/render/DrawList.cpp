@@ -6,6 +6,7 @@
 #include "engine/render/Layers.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/QueuedMeshes.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/ShaderPrograms.h"
 
@@ -76,8 +77,14 @@ void DrawList::Collect(const Camera& camera) {
 	found_.clear();
 	calls_.clear();
 	AddRenderers(camera);
+	AddQueuedMeshes(camera);
 	Merge();
 	AddCanvases(camera);
+}
+
+void DrawList::SetSingle(Mesh& mesh, const Mat4& toWorld, const Material& material, Vec3 eye) {
+	calls_ = {{&mesh, &material, nullptr, 0, 0, 1, false}};
+	transforms_ = {RelativeTransform(toWorld, eye)};
 }
 
 void DrawList::AddRenderers(const Camera& camera) {
@@ -115,6 +122,17 @@ void DrawList::AddRenderers(const Camera& camera) {
 				Add({mesh, material.Get(), nullptr, std::min(i, mesh->SubMeshCount() - 1), transform, 1, hasBones},
 					distance);
 		}
+	}
+}
+
+void DrawList::AddQueuedMeshes(const Camera& camera) {
+	for (const auto& [mesh, toWorld, material, layer] : QueuedMeshes()) {
+		if (!(camera.cullingMask & Layers::Mask(layer)) || !Alive(mesh) || !Alive(material) || material->hidden)
+			continue;
+		const InstanceTransform model = RelativeTransform(toWorld, camera.Owner().Position());
+		Add({mesh.Get(), material.Get(), nullptr, 0, int(foundTransforms_.size()), 1, false},
+			Length(Apply(model, mesh->bounds.center)));
+		foundTransforms_.push_back(model);
 	}
 }
 
@@ -195,5 +213,6 @@ bool LooksSame(const Material& a, const Material& b) {
 	if (&a == &b) return true;
 	return a.program == b.program && a.blend == b.blend && a.depth == b.depth && a.cullBack == b.cullBack &&
 		   a.Textures() == b.Textures() &&
-		   std::memcmp(a.Values().data(), b.Values().data(), sizeof(Vec4) * Property::SHADER_VALUES) == 0;
+		   std::memcmp(a.Values().data(), b.Values().data(), sizeof(Vec4) * ShaderPrograms()[a.program].valueCount) ==
+			   0;
 }

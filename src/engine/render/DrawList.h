@@ -32,11 +32,14 @@ struct DrawCall {
 class DrawList {
 public:
 	void Collect(const Camera& camera);
+	// Makes the list a single draw, of the first sub-mesh. Positions are made relative to `eye`.
+	void SetSingle(Mesh& mesh, const Mat4& toWorld, const Material& material, Vec3 eye);
 	std::span<const DrawCall> Calls() const { return calls_; }
 	std::span<const InstanceTransform> Transforms() const { return transforms_; }
 
 private:
 	void AddRenderers(const Camera& camera);
+	void AddQueuedMeshes(const Camera& camera);
 	void AddCanvases(const Camera& camera);
 	void Add(const DrawCall& call, float distance);
 	void Merge();

@@ -1,5 +1,7 @@
 #include "engine/render/GpuPainter.h"
 
+#include "engine/objects/SceneObject.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 
 #include <GLES3/gl3.h>
@@ -62,7 +64,27 @@ void GpuPainter::Draw(const Camera& camera, DrawCounts& counts) {
 		list_.Collect(camera);
 		for (const DrawCall& call : list_.Calls()) uploads.Refresh(*call.mesh);
 	}
-	programs.Begin(camera);
+	programs.Begin(camera, camera.View());
+	Submit(GL_TRIANGLES, counts);
+}
+
+void GpuPainter::DrawMesh(const Camera& camera, Mesh& mesh, const Mat4& toWorld, const Material& material,
+						  DrawCounts& counts) {
+	list_.SetSingle(mesh, toWorld, material, camera.Owner().Position());
+	uploads.Refresh(mesh);
+	programs.Begin(camera, camera.View());
+	Submit(GL_TRIANGLES, counts);
+}
+
+void GpuPainter::DrawLines(const Camera& camera, Mesh& lines, const Material& material, DrawCounts& counts) {
+	list_.SetSingle(lines, {}, material, {});
+	uploads.Refresh(lines);
+	const Mat4 pixelsToClip = Trs({-1, -1, 0}, {}, {2.0f / camera.PixelWidth(), 2.0f / camera.PixelHeight(), 1});
+	programs.Begin(camera, pixelsToClip);
+	Submit(GL_LINES, counts);
+}
+
+void GpuPainter::Submit(unsigned primitive, DrawCounts& counts) {
 	const std::span<const InstanceTransform> transforms = list_.Transforms();
 	glBindBuffer(GL_ARRAY_BUFFER, instances_);
 	glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(transforms.size_bytes()), transforms.data(), GL_STREAM_DRAW);
@@ -82,12 +104,12 @@ void GpuPainter::Draw(const Camera& camera, DrawCounts& counts) {
 			lastOverride = call.overrideTexture;
 		}
 		BindInstances(call);
-		glDrawElementsInstanced(GL_TRIANGLES, drawn.count, drawn.wide ? GL_UNSIGNED_INT : GL_UNSIGNED_SHORT,
+		glDrawElementsInstanced(primitive, drawn.count, drawn.wide ? GL_UNSIGNED_INT : GL_UNSIGNED_SHORT,
 								reinterpret_cast<const void*>(size_t(drawn.first) * (drawn.wide ? 4 : 2)),
 								call.instances);
 		counts.draws++;
 		counts.items += call.instances;
-		counts.triangles += drawn.count / 3 * call.instances;
+		if (primitive == GL_TRIANGLES) counts.triangles += drawn.count / 3 * call.instances;
 	}
 	glBindVertexArray(0);
 }

@@ -10,11 +10,14 @@ class GpuPainter {
 public:
 	GpuPainter();
 	void Draw(const Camera& camera, DrawCounts& counts);
+	void DrawMesh(const Camera& camera, Mesh& mesh, const Mat4& toWorld, const Material& material, DrawCounts& counts);
+	void DrawLines(const Camera& camera, Mesh& lines, const Material& material, DrawCounts& counts);
 
 	GpuUploads uploads;
 	GpuPrograms programs;
 
 private:
+	void Submit(unsigned primitive, DrawCounts& counts); // draws list_
 	void BindInstances(const DrawCall& call);
 
 	DrawList list_;

@@ -32,6 +32,7 @@ GpuPrograms::~GpuPrograms() {
 }
 
 GpuPrograms::Program& GpuPrograms::Get(int index) {
+	if (index >= int(programs_.size())) programs_.resize(ShaderPrograms().size()); // a shader asset was loaded
 	Program& program = programs_.at(index);
 	if (program.tried) return program;
 	program.tried = true;
@@ -72,9 +73,9 @@ void GpuPrograms::CompileAll() {
 	for (size_t i = 0; i < programs_.size(); i++) Get(int(i));
 }
 
-void GpuPrograms::Begin(const Camera& camera) {
+void GpuPrograms::Begin(const Camera& camera, const Mat4& viewProjection) {
 	camera_++;
-	view_ = camera.View();
+	view_ = viewProjection;
 	const SceneObject& owner = camera.Owner();
 	const Vec3 back = -owner.Forward();
 	backwards_ = {back.x, back.y, back.z, camera.orthographic ? 1.0f : 0.0f};
@@ -92,9 +93,9 @@ void GpuPrograms::Use(const Material& material, const Texture* overrideTexture, 
 		glUniform3fv(program.viewRight, 1, &right_.x);
 		glUniform3fv(program.viewUp, 1, &up_.x);
 	}
-	glUniform4fv(program.values, Property::SHADER_VALUES, &material.Values()[0].x);
-
 	const ShaderProgram& source = ShaderPrograms()[material.program];
+	glUniform4fv(program.values, source.valueCount, &material.Values()[0].x);
+
 	const auto& textures = material.Textures();
 	const auto bound = [&](int unit) -> const Texture& {
 		if (unit == 0 && overrideTexture) return *overrideTexture;

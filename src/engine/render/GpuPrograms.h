@@ -16,7 +16,7 @@ public:
 	GpuPrograms();
 	~GpuPrograms();
 
-	void Begin(const Camera& camera);
+	void Begin(const Camera& camera, const Mat4& viewProjection);
 	void Use(const Material& material, const Texture* overrideTexture, GpuUploads& uploads);
 	void CompileAll();
 

@@ -64,6 +64,7 @@ struct Graphics::Impl {
 	DrawCounts currentCounts, lastCounts;
 
 	bool WasUsed(const RenderTexture* target) const { return std::ranges::count(usedTargets, target) > 0; }
+	void BindTarget(const Camera& camera);
 	void Clear(const Camera& camera);
 };
 
@@ -128,24 +129,37 @@ void Graphics::Impl::Clear(const Camera& camera) {
 	glEnable(GL_SCISSOR_TEST);
 }
 
+void Graphics::Impl::BindTarget(const Camera& camera) {
+	const bool onScreen = !Alive(camera.target);
+	glBindFramebuffer(GL_FRAMEBUFFER, onScreen ? screen->Target() : painter.uploads.FrameBuffer(*camera.target));
+	const Int2 size = onScreen ? screen->Size() : Int2{camera.target->Width(), camera.target->Height()};
+	const int x = Round(camera.rect.x * size.x), y = Round(camera.rect.y * size.y);
+	const int w = Round(camera.rect.w * size.x), h = Round(camera.rect.h * size.y);
+	glViewport(x, y, w, h);
+	glScissor(x, y, w, h);
+	glEnable(GL_SCISSOR_TEST);
+}
+
 void Graphics::Draw(Camera& camera) {
 	Impl& impl = *impl_;
 	NotifyListeners<&CameraListener::OnPreCull>(camera); // they may draw other cameras
 	NotifyListeners<&CameraListener::OnPreRender>(camera);
 	if (camera.IsDestroyed()) return;
 
-	const bool onScreen = !Alive(camera.target);
-	glBindFramebuffer(GL_FRAMEBUFFER,
-					  onScreen ? impl.screen->Target() : impl.painter.uploads.FrameBuffer(*camera.target));
-	const Int2 size = onScreen ? impl.screen->Size() : Int2{camera.target->Width(), camera.target->Height()};
-	const int x = Round(camera.rect.x * size.x), y = Round(camera.rect.y * size.y);
-	const int w = Round(camera.rect.w * size.x), h = Round(camera.rect.h * size.y);
-	glViewport(x, y, w, h);
-	glScissor(x, y, w, h);
-	glEnable(GL_SCISSOR_TEST);
+	impl.BindTarget(camera);
 	impl.Clear(camera);
 	impl.painter.Draw(camera, impl.currentCounts);
 	NotifyListeners<&CameraListener::OnPostRender>(camera);
+}
+
+void Graphics::DrawMeshNow(const Camera& camera, Mesh& mesh, const Mat4& toWorld, const Material& material) {
+	impl_->BindTarget(camera);
+	impl_->painter.DrawMesh(camera, mesh, toWorld, material, impl_->currentCounts);
+}
+
+void Graphics::DrawLinesNow(const Camera& camera, Mesh& lines, const Material& material) {
+	impl_->BindTarget(camera);
+	impl_->painter.DrawLines(camera, lines, material, impl_->currentCounts);
 }
 
 void Graphics::Present() {

@@ -6,6 +6,8 @@
 
 class AppWindow;
 class Camera;
+class Material;
+class Mesh;
 class RenderTexture;
 
 // What a frame cost.
@@ -30,6 +32,10 @@ public:
 	void DrawFrame();
 	void DrawCameras(); // the same, but always at once
 	void Draw(Camera& camera);
+	// Immediate draws on top of what the camera has rendered, meant for its OnPostRender.
+	void DrawMeshNow(const Camera& camera, Mesh& mesh, const Mat4& toWorld, const Material& material);
+	// Each pair of the mesh's indices is a line. Its positions are in the camera's pixels.
+	void DrawLinesNow(const Camera& camera, Mesh& lines, const Material& material);
 	void Present();
 	Pixels Read(); // the current frame, at the resolution at which it was rendered
 	Pixels Read(RenderTexture& texture);

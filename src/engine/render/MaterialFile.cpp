@@ -36,7 +36,7 @@ public:
 		made_->name = line.name;
 		for (const TextMark& mark : line.marks)
 			if (!ReadMark(mark)) Expected(mark.number);
-		made_->program = FindShaderProgram(program_, variant_);
+		made_->program = shader_.empty() ? FindShaderProgram(program_, variant_) : LoadShaderProgram(shader_, variant_);
 		if (made_->program < 0) {
 			expected_ = "a shader program and one of its variants";
 			Expected(line.number);
@@ -49,8 +49,8 @@ private:
 	bool ReadMark(const TextMark& mark) {
 		Material& m = *made_;
 		const std::string_view field = mark.field, value = mark.value;
-		if (field == "program" || field == "variant") {
-			(field == "program" ? program_ : variant_) = value;
+		if (field == "program" || field == "shader" || field == "variant") {
+			(field == "program" ? program_ : field == "shader" ? shader_ : variant_) = value;
 			return true;
 		}
 		expected_ = "none, soft, darken, alpha or multiply";
@@ -87,6 +87,7 @@ private:
 
 	const Ref<Material> made_ = New<Material>();
 	std::string_view file_, program_ = "plain", variant_, expected_;
+	std::string_view shader_; // the path of a shader asset, in place of a built-in program
 };
 }
 

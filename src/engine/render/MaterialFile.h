@@ -8,4 +8,6 @@
 //
 //	material Rim program=lut variant=rim blend=soft depth=test queue=3000
 //		_Brightness=0.5 _LaserTex=black
+//
+// `shader=PATH` in place of `program` names a .glsl asset.
 Ref<Material> ReadMaterial(std::string_view file, std::string_view text);

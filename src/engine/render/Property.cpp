@@ -27,13 +27,16 @@ constexpr Value VALUE_TABLE[] = {{"_HDR", true},
 								 {"_AmbUV", false},
 								 {"_Color", false},
 								 {"_UVShift", false},
-								 // Stored for callers, but not read by any shader.
+								 // not read by the built-in shaders
 								 {"_worldSpaceCamPos", false},
 								 {"_FrameSign", false},
 								 {"_fogDimension", false},
 								 {"_ScreenInfo", false},
 								 {"_Intensity", true},
-								 {"_uvOffset", false}};
+								 {"_uvOffset", false},
+								 {"_Sizes", false},
+								 {"_Pars", false},
+								 {"_Pan", false}};
 static_assert(std::size(VALUE_TABLE) == Property::VALUES);
 
 struct TextureName {
@@ -42,7 +45,8 @@ struct TextureName {
 };
 constexpr TextureName TEXTURE_TABLE[] = {{"_LaserTex", 0},  {"_LightTex", 0},  {"_MainTex", 0},
 										 {"_LaserTex2", 1}, {"_LightTex2", 1}, {"_LightingGradient", 2},
-										 {"_AmbTex", 3}};
+										 {"_AmbTex", 3},    {"_DitherTex", 2}, {"_Buffer0", 0},
+										 {"_Buffer1", 2},   {"_Buffer2", 3}};
 }
 
 Property::Property(std::string_view name) {

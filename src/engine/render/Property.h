@@ -14,8 +14,8 @@ public:
 	int Value() const { return slot_; }
 	int TextureUnit() const { return slot_ - FIRST_TEXTURE; }
 
-	static constexpr int VALUES = 26, SHADER_VALUES = 20, TEXTURES = 4;
-	// The name of a value slot. Shaders see the first SHADER_VALUES slots.
+	static constexpr int VALUES = 29, SHADER_VALUES = 20, TEXTURES = 4;
+	// The name of a value slot. Built-in shaders see the first SHADER_VALUES slots, shader assets all.
 	static std::string_view ValueName(int value);
 	static bool IsNumber(int value); // a scalar rather than a vector
 

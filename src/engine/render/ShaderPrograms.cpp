@@ -1,6 +1,9 @@
 #include "engine/render/ShaderPrograms.h"
 
-#include "engine/render/Property.h"
+#include "engine/base/PerApp.h"
+#include "engine/resources/Resources.h"
+
+#include <list>
 
 static constexpr char COMMON[] =
 #include "engine/render/shaders/common.glsl"
@@ -50,20 +53,44 @@ static constexpr ShaderProgram PROGRAMS[] = {
 	{"glyph", "image", GLYPH, "#define IMAGE\n"},
 };
 
-std::span<const ShaderProgram> ShaderPrograms() { return PROGRAMS; }
+namespace {
+struct ProgramTable {
+	std::vector<ShaderProgram> programs{std::begin(PROGRAMS), std::end(PROGRAMS)}; // loaded ones follow
+	std::list<std::string> texts;                                                  // what the loaded ones point to
+
+	const char* Keep(std::string_view text) { return texts.emplace_back(text).c_str(); }
+};
+}
+
+std::span<const ShaderProgram> ShaderPrograms() { return PerApp<ProgramTable>().programs; }
 
 int FindShaderProgram(std::string_view name, std::string_view variant) {
-	for (size_t i = 0; i < std::size(PROGRAMS); i++)
-		if (PROGRAMS[i].name == name && PROGRAMS[i].variant == variant) return int(i);
+	const std::span<const ShaderProgram> programs = ShaderPrograms();
+	for (size_t i = 0; i < programs.size(); i++)
+		if (programs[i].name == name && programs[i].variant == variant) return int(i);
 	return -1;
+}
+
+int LoadShaderProgram(std::string_view path, std::string_view variant) {
+	if (const int known = FindShaderProgram(path, variant); known >= 0) return known;
+	const std::optional<std::string> source = Resources::ReadFile(Resources::FileOf(path, "glsl"));
+	if (!source) return -1;
+	ProgramTable& table = PerApp<ProgramTable>();
+	table.programs.push_back({.name = table.Keep(path),
+							  .variant = table.Keep(variant),
+							  .source = table.Keep(*source),
+							  .defines = table.Keep(variant.empty() ? "" : "#define " + std::string(variant) + "\n"),
+							  .whiteWhenUnbound = true,
+							  .valueCount = Property::VALUES});
+	return int(table.programs.size()) - 1;
 }
 
 std::string ShaderText(const ShaderProgram& program, bool vertex) {
 	std::string text = "#version 300 es\n";
 	text += program.defines;
 	if (vertex) text += "#define VERTEX\n";
-	text += "uniform highp vec4 values[" + std::to_string(Property::SHADER_VALUES) + "];\n";
-	for (int i = 0; i < Property::SHADER_VALUES; i++)
+	text += "uniform highp vec4 values[" + std::to_string(program.valueCount) + "];\n";
+	for (int i = 0; i < program.valueCount; i++)
 		text += "#define " + std::string(Property::ValueName(i)) + " values[" + std::to_string(i) + "]" +
 				(Property::IsNumber(i) ? ".x\n" : "\n");
 	return text + COMMON + program.source;

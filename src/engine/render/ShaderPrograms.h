@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/render/Property.h"
+
 #include <span>
 #include <string>
 #include <string_view>
@@ -10,9 +12,10 @@ struct ShaderProgram {
 	std::string_view name, variant;
 	const char* source;
 	const char* defines;
-	bool whiteWhenUnbound = false; // otherwise a missing first texture is black
-	float secondBrightness = 1;    // of the material's second lookup texture
-	bool isIcy = false;            // see LightProfile
+	bool whiteWhenUnbound = false;            // otherwise a missing first texture is black
+	float secondBrightness = 1;               // of the material's second lookup texture
+	bool isIcy = false;                       // see LightProfile
+	int valueCount = Property::SHADER_VALUES; // the material values that it can read
 
 	bool IsLight() const { return !whiteWhenUnbound && name != "solid" && name != "burst"; } // black at _Power 0
 	bool HasVignette() const { return std::string_view(defines).find("VIGNETTE") != std::string_view::npos; }
@@ -20,4 +23,7 @@ struct ShaderProgram {
 
 std::span<const ShaderProgram> ShaderPrograms();
 int FindShaderProgram(std::string_view name, std::string_view variant); // -1 if unknown
-std::string ShaderText(const ShaderProgram& program, bool vertex);      // the complete source of one stage
+// Adds the program in a .glsl asset, with `variant` as a define, unless it is there already. It reads all material
+// values, and costs nothing until it draws. Returns its index, or -1 if there is no such file.
+int LoadShaderProgram(std::string_view path, std::string_view variant);
+std::string ShaderText(const ShaderProgram& program, bool vertex); // the complete source of one stage

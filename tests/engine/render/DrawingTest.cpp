@@ -5,6 +5,8 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/LightProfile.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/QueuedMeshes.h"
+#include "engine/render/ReadPixels.h"
 #include "engine/render/ShaderPrograms.h"
 #include "engine/render/SkinnedRenderer.h"
 #include "support/TestApp.h"
