@@ -1,6 +1,7 @@
 // Every outline that a vector graphic can draw.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Text.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Layers.h"
 #include "engine/resources/Resources.h"
 #include "extras/vectors/EngUI_Graphic_Vector.h"
@@ -43,10 +44,10 @@ static const PictureSheet sheet("vectors", [](SheetApp& app) {
 	AddVector(*screen, "pellucor", ColorSet::Metallic, {0, 400}, {1200, 150});
 	const ColorSet rowColors[] = {ColorSet::Lime, ColorSet::Brown, ColorSet::Purple2};
 	int i = 0;
-	for (const char* name : {"logo",     "corners",   "cornerswide", "distantwalls", "siderails", "stripes",
-							 "stripeswider", "circle", "line",       "lineB",        "triangle",  "triangleB",
-							 "square",   "squareB",   "pentagon",    "pentagonB",    "hexagon",   "hexagonB",
-							 "octagon",  "octagonB",  "circleLow",   "circleMed",    "circlehi"}) {
+	for (const char* name :
+		 {"logo",    "corners",  "cornerswide", "distantwalls", "siderails", "stripes",   "stripeswider", "circle",
+		  "line",    "lineB",    "triangle",    "triangleB",    "square",    "squareB",   "pentagon",     "pentagonB",
+		  "hexagon", "hexagonB", "octagon",     "octagonB",     "circleLow", "circleMed", "circlehi"}) {
 		AddVector(*screen, name, rowColors[i / 8], {float(i % 8) * 230 - 805, 160 - float(i / 8) * 260}, {170, 170});
 		i++;
 	}

@@ -44,7 +44,6 @@ static constexpr ShaderProgram PROGRAMS[] = {
 	{"edge", "", EDGE, ""},
 	{"edge", "tower", EDGE, "#define THIN\n#define VIGNETTE\n"},
 	{"edge", "logo", EDGE, "#define THIN\n#define SPOT\n"},
-	{"edge", "ribbon", EDGE, "#define RIBBON\n"},
 	{"solid", "", SOLID, ""},
 	{"solid", "metal", SOLID, "#define METAL\n"},
 	{"burst", "", BURST, ""},

@@ -13,7 +13,7 @@ public:
 	Ref<Camera> camToLookAt;
 	std::vector<Ref<SceneObject>> handlePoints; // nothing is drawn with fewer than two
 	float handleStrength = 5;                   // length of the two end tangents
-	float handleOrientationLerp = 0;            // turns the end tangents from along the chain (0) to the handles' up (1)
+	float handleOrientationLerp = 0; // turns the end tangents from along the chain (0) to the handles' up (1)
 	Ref<LineRenderer3D_CPU> lineRendererScreen;
 	Ref<LineRenderer3D_GPU> lineRendererScreenGPU;
 	Ref<LineRenderer3D_GPU_2D> lineRendererScreenGPU2D;

@@ -14,19 +14,25 @@ class UIEffectPars;
 // Spins its object about z, by a tenth of `speed` in degrees per second.
 class ZRotator : public Component {
 	COMPONENT(ZRotator, Component)
+public:
+	float speed = 100;
+
+private:
 	void OnFrame() override;
 
-	float speed = 100;
 	float angle = 0;
 };
 
 // Pulses its object's scale, `speed` / 25 times per second.
 class PiingPongScaler : public Component {
 	COMPONENT(PiingPongScaler, Component)
-	void OnFrame() override;
-
+public:
 	float speed = 100;
 	Vec2 pingPongRange{0.2f, 4};
+
+private:
+	void OnFrame() override;
+
 	float time = 0;
 };
 

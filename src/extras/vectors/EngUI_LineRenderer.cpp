@@ -9,6 +9,7 @@
 #include "palette/TextureGenerator.h"
 
 #include <algorithm>
+#include <cmath>
 
 DESCRIBE(EngUI_LineRenderer, (maxQuadCount), ())
 DESCRIBE(EngUI_LineRenderer_Local, (), ())

@@ -19,9 +19,9 @@ struct RegularPolygon {
 	float startDegrees; // clockwise from the top
 };
 constexpr RegularPolygon POLYGONS[] = {
-	{"line", 2, 0},      {"lineB", 2, 90},       {"triangle", 3, 0},   {"triangleB", 3, 180}, {"square", 4, 45},
-	{"squareB", 4, 0},   {"pentagon", 5, 0},     {"pentagonB", 5, 180}, {"hexagon", 6, 0},    {"hexagonB", 6, 90},
-	{"octagon", 8, 0},   {"octagonB", 8, 22.5f}, {"circleLow", 16, 0}, {"circleMed", 32, 0},  {"circlehi", 64, 0}};
+	{"line", 2, 0},    {"lineB", 2, 90},       {"triangle", 3, 0},    {"triangleB", 3, 180}, {"square", 4, 45},
+	{"squareB", 4, 0}, {"pentagon", 5, 0},     {"pentagonB", 5, 180}, {"hexagon", 6, 0},     {"hexagonB", 6, 90},
+	{"octagon", 8, 0}, {"octagonB", 8, 22.5f}, {"circleLow", 16, 0},  {"circleMed", 32, 0},  {"circlehi", 64, 0}};
 
 void addMesh(const char* name, const Ref<MeshFilter>& source) {
 	if (!Alive(source) || !Alive(source->mesh)) return;

@@ -14,13 +14,6 @@ out vec2 viewPos;
 void main() {
 	vec3 p = toWorld(position), e = toEye(p);
 	float d = eyeDistance(p);
-#ifdef RIBBON
-	// uv0.z = signed distance from the center line, uv1 = this segment, uv2 = its neighbour at this end
-	vec3 side = normalize(cross(toWorldDirection(uv1.xyz), e)), other = normalize(cross(toWorldDirection(uv2.xyz), e));
-	vec3 join = normalize(side + other + 0.0001 * side);
-	p += join * (length(toWorldDirection(vec3(uv0.z, 0.0, 0.0))) * sign(uv0.z) / max(dot(join, side), 0.5));
-	across = vec2(1.0 - uv0.y, 0.0);
-#else
 	vec3 side = normalize(cross(normalize(toWorldDirection(uv1.xyz)), e));
 	across = vec2(uv1.w, gl_VertexID % 12 < 6 ? 0.0 : 1.0); // the last 6 of a segment's 12 vertices are its caps
 #ifdef THIN
@@ -34,7 +27,6 @@ void main() {
 	float h = isIcon() ? max(_Scale, 0.005 * d) : clamp(_Scale, 0.005 * d, 0.012 * d);
 	float pull = backwards.w > 0.5 ? h : min(max(h, _Scale), 0.5 * d); // towards the eye, so the mesh can't clip the line
 	p += side * uv1.w * h + e * pull;
-#endif
 #endif
 	gl_Position = flatten(view * vec4(p, 1.0));
 	shine = vec2(uv0.x, d);
@@ -52,7 +44,7 @@ in vec2 viewPos;
 
 void main() {
 	float b = _Brightness * _Power, v = sat(1.0 - length(across)), u = shine.x * min(b, 1.0); // length() rounds the caps
-#if !defined(THIN) && !defined(RIBBON)
+#ifndef THIN
 	if (!isIcon()) v = 0.97 * v * sqrt(v); // a thin hot core in a coloured halo
 #endif
 #ifndef VIGNETTE // towers stand on the horizon and ignore fog
