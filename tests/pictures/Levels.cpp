@@ -4,6 +4,7 @@
 #include "game/flow/LevelSetups.h"
 #include "game/player/Player.h"
 #include "game/weapons/Projectiles.h"
+#include "persistence/Player_Pellucor.h"
 #include "pictures/ContactSheet.h"
 #include "pictures/Pictures.h"
 #include "support/GameStageRun.h"
@@ -20,7 +21,7 @@ StagePlan Plan(std::string_view level, int stage, int seed = 1, Shoots shoots = 
 	return {.level = level,
 			.stage = stage,
 			.seed = seed,
-			.pilot = {.shoots = shoots, .shield = Autopilot::Shield::Refilled}};
+			.pilot = {.shoots = shoots, .shield = Autopilot::Shield::Refilled, .collects = isTutorial}};
 }
 
 // True once a root whose name starts with `kind` is up to a metre closer than `meters`.

@@ -121,6 +121,7 @@ int FlyHonestly(std::string_view level, int stage, int seed, int games) {
 		plan.seed = (seed * 100 + stage) * 100 + game;
 		const StageReport report = Fly({plan});
 		wins += report.IsFinished();
+		if (report.outcome == Outcome::Stalled || !report.faults.empty()) std::puts(report.Details().c_str());
 		seconds += report.seconds / float(games);
 		bossSeconds += report.bossSeconds / float(games);
 		for (const auto& [cause, count] : report.hits) hits[cause] += count;

@@ -6,11 +6,15 @@
 #include "game/player/Player.h"
 #include "game/rims/TunnelGFX_Generators.h"
 #include "game/tunnel/WorldCreator.h"
+#include "visuals/world/SkyboxCreator.h"
 
 #include <cmath>
 
 using namespace Patterns;
 using enum RandomGenerator;
+
+// The menu builds the skybox on its third bit, and the player may have left it earlier.
+void Logic_Playable::onBeforeFirstBit() { SkyboxCreator::CreateBox(); }
 
 void Logic_Playable::processEvent(Lerper& eventLerper, Lerper::LerperEvent eve, WorldBit&) {
 	if (eve == Lerper::LerperEvent::Series_Ended && eventLerper.lerperType == Lerper::LerperType::Player)

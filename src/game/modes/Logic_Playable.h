@@ -9,6 +9,7 @@ protected:
 	using Creator = LevelCreator::Creator;
 	using Falloff = CurveRimStripesStore::RandomMode;
 
+	void onBeforeFirstBit() override;
 	void processEvent(Lerper& eventLerper, Lerper::LerperEvent eve, WorldBit& bit) override;
 
 	// --- Obstacles. They come in groups that are `rhythmBase` bits long.

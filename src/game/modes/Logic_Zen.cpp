@@ -6,7 +6,6 @@
 #include "game/player/Player.h"
 #include "maths/random/ZELRandoms.h"
 #include "ui/hud/GUI_ZenHUD.h"
-#include "visuals/world/SkyboxCreator.h"
 
 namespace {
 struct ZenState {
@@ -33,7 +32,7 @@ protected:
 	void onBeforeFirstBit() override {
 		Player::Disable();
 		GUI_ZenHUD::ResetAtZenLogicFirstBit();
-		SkyboxCreator::CreateBox(); // the player may have left the menu before it built the skybox
+		Logic_Playable::onBeforeFirstBit();
 	}
 
 	void onGameOnlyBitCreatorFrom1(int) override {
