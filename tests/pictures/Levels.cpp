@@ -17,11 +17,11 @@ using Shoots = Autopilot::Shoots;
 
 namespace {
 
-StagePlan Plan(std::string_view level, int stage, int seed = 1, Shoots shoots = Shoots::Never) {
-	return {.level = level,
-			.stage = stage,
-			.seed = seed,
-			.pilot = {.shoots = shoots, .shield = Autopilot::Shield::Refilled, .collects = isTutorial}};
+StagePlan Plan(std::string_view level, int stage, int seed = 1) {
+	for (const std::string_view weapon : {"laser", "rocket"}) // hides the hints for new players
+		GameManager::Progress().SetWeaponTutorialSeen(weapon, true);
+	const bool collects = level == TutorialLevelName;
+	return {.level = level, .stage = stage, .seed = seed, .pilot = {Shoots::Never, Autopilot::Shield::Refilled, collects}};
 }
 
 // True once a root whose name starts with `kind` is up to a metre closer than `meters`.

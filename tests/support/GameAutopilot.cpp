@@ -62,8 +62,32 @@ const LevelObjectBase* NextItem() {
 	return nullptr;
 }
 
-bool IsUnderFire() {
-	return std::ranges::any_of(Projectiles::activeProjectiles(), &Projectiles::Projectile::iCanStillCauseDamage);
+Vec2 ClampLength(Vec2 v, float maxLength) { return Length(v) > maxLength ? Normalized(v) * maxLength : v; }
+
+Vec2 ClampToTunnel(Vec2 uv) {
+	const Vec2 radius = Player::TunnelDimensions().wh;
+	return {Clamp(uv.x, -radius.x, radius.x), Clamp(uv.y, -radius.y, radius.y)};
+}
+
+// Moves the wanted position aside if an enemy shot would hit the ship on its way there.
+Vec2 AvoidShots(Vec2 wanted) {
+	constexpr float CLEARANCE = 1.2f;
+	const Lerper& path = *Player::PathLerper();
+	const Vec2 ship = Player::PlayerUV();
+	for (const Projectiles::Projectile& shot : Projectiles::activeProjectiles()) {
+		const Vec3 offset = shot.curPos_HeadOfTheLaser - path.Pos(), velocity = shot.curFlyingNormal * shot.speed;
+		const float seconds = Dot(offset, path.Forward()) / (Player::CurSpeed() - Dot(velocity, path.Forward()));
+		if (!shot.iCanStillCauseDamage || !(seconds > 0)) continue;
+
+		const Vec2 impact = AcrossPath(offset + velocity * seconds, path);
+		const Vec2 shipThen = ship + ClampLength(wanted - ship, Autopilot::SIDE_SPEED * seconds);
+		if (Distance(shipThen, impact) > CLEARANCE) continue;
+		// Stay on the ship's side of the impact. If the ship is right on it, or a wall is in the way, go inwards.
+		wanted = impact + Normalized(ship - impact) * (1.5f * CLEARANCE);
+		if (Distance(ship, impact) < 0.1f || Distance(ClampToTunnel(wanted), impact) < CLEARANCE)
+			wanted = impact + Vec2{impact.x > 0 ? -CLEARANCE : CLEARANCE, impact.y > 0 ? -CLEARANCE : CLEARANCE};
+	}
+	return wanted;
 }
 
 }
@@ -84,7 +108,8 @@ void Autopilot::Update(float seconds) {
 	RefillShield();
 
 	const LevelObjectBase* target = ChooseTarget();
-	const Vec2 wanted = WantedPosition(target);
+	targetID_ = target ? target->myCreationID : 0;
+	const Vec2 wanted = AvoidShots(ClampToTunnel(WantedPosition(target)));
 	SteerTowards(IsHeldByBoss() ? wanted : Dodge(wanted), seconds);
 
 	// Some weapons fire on the press or the release, so keep clicking. Support weapons are saved for the boss.
@@ -104,14 +129,15 @@ void Autopilot::RefillShield() const {
 
 // --- Shooting
 
-// The nearest target in sight. A boss's turret on a far face is skipped until its plate flips over.
+// The nearest target in sight, preferring the current one. At a boss a hidden target will do: it may be on the far face
+// of a plate that is about to flip over.
 const LevelObjectBase* Autopilot::ChooseTarget() const {
 	const bool mayShoot =
 		settings.shoots == Shoots::Always || (settings.shoots == Shoots::WhenHeldByBoss && IsHeldByBoss());
 	if (!mayShoot || !Player::HasWeapons()) return nullptr;
 
 	const LevelObjectBase* best = nullptr;
-	float bestDistance = WEAPON_RANGE;
+	float bestCost = 2 * WEAPON_RANGE;
 	const auto consider = [&](const LevelObjectBase& object) {
 		if (!object.IsAlive() || !object.IsPositionInitialized()) return;
 		if (object.liveStatus != LevelObjectBase::ObjectLiveStatus::Live) return;
@@ -120,9 +146,13 @@ const LevelObjectBase* Autopilot::ChooseTarget() const {
 		if (ahead < 3 + 0.3f * Player::CurSpeed()) return; // too late to aim at
 		// Measured from the path, not from the ship, so that steering doesn't change the choice.
 		const float distance = Distance(AimPoint(object), Player::PathLerper()->Pos());
-		if (distance >= bestDistance || !object.LineOfSightTest(CameraPosition(), AimPoint(object))) return;
+		if (distance > WEAPON_RANGE) return;
+		const bool isInSight = object.LineOfSightTest(CameraPosition(), AimPoint(object));
+		if (!isInSight && !IsHeldByBoss()) return;
+		const float cost = distance + (isInSight ? 0 : WEAPON_RANGE) - (object.myCreationID == targetID_ ? 10 : 0);
+		if (cost >= bestCost) return;
 		best = &object;
-		bestDistance = distance;
+		bestCost = cost;
 	};
 	for (const LevelObjectBase* root : LevelObjectBase::activeMoverItems()) {
 		consider(*root);
@@ -131,12 +161,15 @@ const LevelObjectBase* Autopilot::ChooseTarget() const {
 	return best;
 }
 
+// True if the crosshair is on the target, or on an obstacle that stands between the ship and a boss.
 bool Autopilot::IsAimingAt(const LevelObjectBase& target) {
 	hits_.clear();
 	LevelObjectBase::EvaluateRayHitsToAll(CameraPosition(), UnderCrosshair(WEAPON_RANGE), DamageMode::DirectShot,
 										  hits_);
 	const auto first = std::ranges::min_element(hits_, {}, &LevelObjectBase::TargetHitPoints::hitDistance);
-	return first != hits_.end() && first->levelObjectBase == &target;
+	if (first == hits_.end()) return false;
+	const bool isLeftoverObstacle = IsHeldByBoss() && first->levelObjectBase->myStructureID != target.myStructureID;
+	return first->levelObjectBase == &target || isLeftoverObstacle;
 }
 
 void Autopilot::SetTrigger(int hand, bool isDown) {
@@ -146,18 +179,7 @@ void Autopilot::SetTrigger(int hand, bool isDown) {
 
 // --- Steering
 
-Vec2 Autopilot::WantedPosition(const LevelObjectBase* target) {
-	// Enemies aim along the ship's current movement, so circling makes their shots miss.
-	if (IsUnderFire()) {
-		constexpr float RADIUS = 2, RADIANS_PER_SECOND = 8;
-		const Vec2 room = Player::TunnelDimensions().wh - Vec2{RADIUS, RADIUS};
-		if (!evasionCenter_)
-			evasionCenter_ = Vec2{Clamp(steering_.x, -room.x, room.x), Clamp(steering_.y, -room.y, room.y)};
-		const float angle = flightSeconds_ * RADIANS_PER_SECOND;
-		return *evasionCenter_ + Vec2{Cos(angle), Sin(angle)} * RADIUS;
-	}
-	evasionCenter_.reset();
-
+Vec2 Autopilot::WantedPosition(const LevelObjectBase* target) const {
 	const LevelObjectBase* item = settings.collects ? NextItem() : nullptr;
 	if (item) return item->GetPosUV();
 	if (target) return AimingPosition(*target);
@@ -223,10 +245,7 @@ Vec2 Autopilot::Dodge(Vec2 wanted) {
 }
 
 void Autopilot::SteerTowards(Vec2 uv, float seconds) {
-	const Vec2 room = Player::TunnelDimensions().wh;
-	const Vec2 step = Vec2{Clamp(uv.x, -room.x, room.x), Clamp(uv.y, -room.y, room.y)} - steering_;
-	const float maxStep = SIDE_SPEED * seconds;
-	steering_ += Length(step) > maxStep ? Normalized(step) * maxStep : step;
+	steering_ += ClampLength(ClampToTunnel(uv) - steering_, SIDE_SPEED * seconds);
 
 	const float degreesPerMeter = 4 / (0.7f + 0.7f * ConfigPersistent::Saved().GyroMovementRange());
 	InputFeed::Hands().Recenter();

@@ -1,12 +1,11 @@
 #pragma once
 
+#include "game/level/objects/LevelObjectBase.h"
 #include "support/GameCrossSection.h"
 
 #include <array>
 #include <optional>
 #include <vector>
-
-#include "game/level/objects/LevelObjectBase.h"
 
 // Plays whatever level is running: dodges, collects and shoots. It steers by turning the virtual device, so its input
 // passes through the sensors as a player's does. Call Update() before every frame:
@@ -50,7 +49,7 @@ private:
 
 	void RefillShield() const;
 	const LevelObjectBase* ChooseTarget() const;
-	Vec2 WantedPosition(const LevelObjectBase* target);
+	Vec2 WantedPosition(const LevelObjectBase* target) const;
 	void FindObstacles();
 	std::optional<CrossSection> SafeCells(int margin) const;
 	Vec2 Dodge(Vec2 wanted);
@@ -61,7 +60,7 @@ private:
 	Vec2 steering_; // the UV that the hands are turned to
 	float flightSeconds_ = 0;
 	float heldSeconds_ = 0; // in front of the current boss
-	std::optional<Vec2> evasionCenter_;
+	int targetID_ = 0; // the creation id of the current target
 	std::array<bool, 2> isTriggerDown_{};
 	int triggerPulls_ = 0;
 	std::vector<Obstacle> obstacles_; // nearest first
