@@ -11,6 +11,7 @@
 #include "support/GameWorld.h"
 
 #include <algorithm>
+#include <cstdio>
 
 using namespace LevelSetups;
 using Shoots = Autopilot::Shoots;
@@ -21,7 +22,7 @@ StagePlan Plan(std::string_view level, int stage, int seed = 1) {
 	for (const std::string_view weapon : {"laser", "rocket"}) // hides the hints for new players
 		GameManager::Progress().SetWeaponTutorialSeen(weapon, true);
 	const bool collects = level == TutorialLevelName;
-	return {.level = level, .stage = stage, .seed = seed, .pilot = {Shoots::Never, Autopilot::Shield::Refilled, collects}};
+	return {.level = level, .stage = stage, .seed = seed, .pilot = {.shoots = Shoots::Never, .collects = collects}};
 }
 
 // True once a root whose name starts with `kind` is up to a metre closer than `meters`.
@@ -44,12 +45,26 @@ bool FlyUntilKill(StageRun& run) {
 	return run.FlyUntil([before = KillCount()] { return KillCount() > before; });
 }
 
+// Flies to a moment with a fresh kill, several obstacles ahead and none of them filling the screen.
+void FlyToAFight(StageRun& run) {
+	while (FlyUntilKill(run) && run.FlyFor(0.1f)) {
+		int near = 0, inView = 0;
+		for (const LevelObjectBase* object : LevelObjectBase::activeMoverItems()) {
+			if (!IsObstacle(*object)) continue;
+			near += MetersAhead(*object) < 8 && object->GetOrigObjectRefName().starts_with("wall");
+			inView += MetersAhead(*object) < 40;
+		}
+		if (near == 0 && inView >= 4) return;
+	}
+}
+
 // Six frames, `seconds` apart.
 void SaveFilmStrip(SheetApp& app, StageRun& run, float seconds, std::string_view part) {
 	ContactSheet sheet(3, 2, 3);
 	for (int frame = 0; frame < 6; frame++) {
 		sheet.Add(Graphics::Running()->Read());
-		run.FlyFor(seconds);
+		if (!run.FlyFor(seconds))
+			std::fprintf(stderr, "the game ended too early: %s\n", run.Report().Summary().c_str());
 	}
 	app.Save(sheet.Picture(), part);
 }
@@ -75,6 +90,14 @@ void DrawTutorial(SheetApp& app) {
 	targets.Pilot().settings.shoots = Shoots::Always;
 	FlyUntilKill(targets);
 	SaveFilmStrip(app, targets, 0.05f, "kill");
+	while (targets.Step()) {
+	}
+	ContactSheet ending(3, 2, 3);
+	for (int frame = 0; frame < 6; frame++) {
+		ending.Add(Graphics::Running()->Read());
+		app.Step(8);
+	}
+	app.Save(ending.Picture(), "end");
 }
 
 void DrawVurivaru(SheetApp& app) {
@@ -92,7 +115,7 @@ void DrawVurivaru(SheetApp& app) {
 
 void DrawSalder(SheetApp& app) {
 	const GameWorld world(app);
-	StageRun run(app, Plan(SalderrunLevelName, 7, 3));
+	StageRun run(app, Plan(SalderrunLevelName, 12, 3));
 	run.FlyUntil(IsAhead("pyramid", 22));
 	app.Save("pyramids");
 	run.FlyUntil([] { return Projectiles::activeProjectiles().empty(); });
@@ -101,9 +124,7 @@ void DrawSalder(SheetApp& app) {
 	run.FlyUntil(IsAhead("laserport", 25));
 	SaveFilmStrip(app, run, 0.12f, "ports");
 	run.Pilot().settings.shoots = Shoots::Always;
-	run.FlyUntil(IsAhead("wall", 20));
-	FlyUntilKill(run);
-	run.FlyFor(0.08f);
+	FlyToAFight(run);
 	app.Save();
 }
 

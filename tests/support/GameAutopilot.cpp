@@ -174,7 +174,11 @@ bool Autopilot::IsAimingAt(const LevelObjectBase& target) {
 
 void Autopilot::SetTrigger(int hand, bool isDown) {
 	if (std::exchange(isTriggerDown_[hand], isDown) == isDown) return;
-	if (Player::OnClickWeaponHand(isDown, hand) && isDown) triggerPulls_++;
+	if (isDown) triggerPulls_++;
+	if (settings.firesByMouse)
+		InputFeed::MouseButton(hand == 0 ? InputFeed::Button::Left : InputFeed::Button::Right, isDown);
+	else
+		Player::OnClickWeaponHand(isDown, hand);
 }
 
 // --- Steering

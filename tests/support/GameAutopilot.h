@@ -28,7 +28,8 @@ public:
 	struct Settings {
 		Shoots shoots = Shoots::Always;
 		Shield shield = Shield::Ghost;
-		bool collects = true; // all pick-ups except those that change the speed
+		bool collects = true;      // all pick-ups except those that change the speed
+		bool firesByMouse = false; // through the fire areas, instead of calling the weapon hands directly
 	};
 
 	static constexpr float SIDE_SPEED = 20; // m/s across the tunnel
@@ -60,7 +61,7 @@ private:
 	Vec2 steering_; // the UV that the hands are turned to
 	float flightSeconds_ = 0;
 	float heldSeconds_ = 0; // in front of the current boss
-	int targetID_ = 0; // the creation id of the current target
+	int targetID_ = 0;      // the creation id of the current target
 	std::array<bool, 2> isTriggerDown_{};
 	int triggerPulls_ = 0;
 	std::vector<Obstacle> obstacles_; // nearest first

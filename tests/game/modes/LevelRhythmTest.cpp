@@ -1,13 +1,12 @@
 // Which series the levels start on which bit. The tests request bits by hand, so no series ever fires or ends by
 // itself.
 #include "game/flow/GameManager.h"
-#include "game/modes/Logic_Base.h"
-#include "persistence/Player_Pellucor.h"
-#include "support/GameWorld.h"
-
 #include "game/flow/LevelSetups.h"
 #include "game/level/objects/LevelObjectBase.h"
+#include "game/modes/Logic_Base.h"
 #include "game/player/Player.h"
+#include "persistence/Player_Pellucor.h"
+#include "support/GameWorld.h"
 
 #include <gmock/gmock.h>
 
@@ -78,6 +77,18 @@ TEST_F(LevelRhythmTest, SalderStartsAGroupEveryFourBitsUntilItsBoss) {
 	}
 }
 
+TEST_F(LevelRhythmTest, FromStageThreeOnTheTunnelTurnsForFourBitsInSixteen) {
+	const auto turnsPerBit = [&](int stage) {
+		Logic_Base& level = Activate(SalderrunLevelName, stage);
+		std::string turns;
+		for (int bit = 0; bit < 34; bit++)
+			turns += Same(level.OnRequestBit()->turnSetup_Shared->ToEuler(), {}) ? '-' : 'T';
+		return turns;
+	};
+	EXPECT_EQ(turnsPerBit(2), "----------------------------------");
+	EXPECT_EQ(turnsPerBit(3), "------------TTTT------------TTTT--");
+}
+
 TEST_F(LevelRhythmTest, AStageWithoutBitsStartsWithItsBoss) {
 	Logic_Base& level = Activate(SalderrunLevelName, 3);
 	level.LevelSettings.levelLengthInBits = 0;
@@ -87,7 +98,7 @@ TEST_F(LevelRhythmTest, AStageWithoutBitsStartsWithItsBoss) {
 	EXPECT_FALSE(LevelObjectBase::HACK_DestroyBOSSOnFinish()) << "doors open instead of exploding";
 }
 
-TEST_F(LevelRhythmTest, SalderCyclesThroughItsBosses) {
+TEST(BossOrderTest, RepeatsEveryFiveStages) {
 	using enum Logic_Base::BossType;
 	std::vector<Logic_Base::BossType> bosses;
 	for (int stage = 0; stage < 10; stage++) bosses.push_back(Logic_Base::GetBoss4Stage(stage));

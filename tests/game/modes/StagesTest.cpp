@@ -1,11 +1,18 @@
 // A short selection of the autopilot's runs, with fixed seeds. `./check stages` flies them all.
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
+#include "game/level/objects/LevelObject.h"
+#include "game/modes/Logic_Base.h"
 #include "game/player/Player.h"
+#include "shapes/MeshSettings.h"
 #include "support/GameStageRun.h"
 #include "support/GameWorld.h"
+#include "ui/pages/GUI_Score.h"
+#include "visuals/catalog/VisualSettings.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 
@@ -51,6 +58,43 @@ TEST(StagesTest, ANewPlayerGetsThroughTheTutorialAndSaldersFirstStage) {
 	const StageReport report =
 		game.Play({.level = SalderrunLevelName, .pilot = {.shield = Shield::Honest}, .weaponLevel = 1});
 	EXPECT_TRUE(report.IsFinished()) << report.Details();
+}
+
+TEST(StagesTest, TheWeaponsLessonIsPlayedByButtonsAndMouseAlone) {
+	FreshGame game;
+	game.world.Start(TutorialLevelName, 2);
+	Autopilot pilot({.shield = Shield::Honest, .firesByMouse = true});
+	const auto isOver = [&] {
+		pilot.Update();
+		return !Logic::isGameLogicRunningNow();
+	};
+	ASSERT_TRUE(game.app.StepUntil(isOver, 40));
+	EXPECT_EQ(GUI_Score::lastGameResult(), GUI_Score::LevelResult::FinishedAlive);
+	EXPECT_GE(GameManager::SummedScores().sumEnemyScore, 8 * 5) << "most targets are shot";
+	game.world.WaitForPanel("score");
+}
+
+TEST(StagesTest, ReplayingAStageLeaksNothing) {
+	FreshGame game;
+	const auto countsAfterAGame = [&] {
+		const StageReport report = game.Play({.level = TutorialLevelName, .stage = 4});
+		EXPECT_TRUE(report.IsFinished()) << report.Details();
+		return std::array{SceneObject::Living(), Material::Living(), Mesh::Living()};
+	};
+	countsAfterAGame(); // fills the pools and caches
+	const auto before = countsAfterAGame(), after = countsAfterAGame();
+	// A pool may still reach a new peak, but the stage creates 75 objects: a leak would show.
+	for (size_t i = 0; i < before.size(); i++) EXPECT_LE(after[i], before[i] + 12) << i;
+}
+
+// Guards the guard: the observer's search for a way through has to notice a closed tunnel.
+TEST(StagesTest, AClosedTunnelIsReportedAsImpassable) {
+	FreshGame game;
+	StageRun run(game.app, {.level = TutorialLevelName, .stage = 1});
+	LevelObjectBase::CreateRootItem("wall_square", *Logic::CurrentLogic()->logic, MeshSettings::emptyDim(Vec2{10, 7}),
+									{});
+	run.FlyFor(7);
+	EXPECT_THAT(run.Report().faults, testing::Contains(testing::StartsWith("no way through")));
 }
 
 // The tutorial has fixed seeds: this listing must be the same on every machine and in every build.
@@ -109,6 +153,16 @@ TEST(StagesTest, VurivaruSpeedsUpUntilItIsLeft) {
 	const StageReport report = FreshGame().Play({.level = ThrillerLevelName, .lastStage = 10});
 	EXPECT_EQ(report.outcome, Outcome::Left);
 	EXPECT_TRUE(report.IsFinished()) << report.Details();
+}
+
+TEST(StagesTest, VurivaruScoresByDistanceAndSpeed) {
+	FreshGame game;
+	StageRun run(game.app, {.level = ThrillerLevelName});
+	run.FlyFor(1);
+	ASSERT_EQ(Player::CurSpeed(), 25);
+	const double before = GameManager::SummedScores().sumLevelScore;
+	run.FlyFor(2);
+	EXPECT_NEAR(GameManager::SummedScores().sumLevelScore - before, 50 * 0.08 * (1 + 25 * 0.18), 0.3);
 }
 
 TEST(StagesTest, ArtModeStaysEmpty) {
