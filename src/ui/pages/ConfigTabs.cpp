@@ -42,6 +42,11 @@ void Slide(UIControlSlider& slider, float value01) {
 	if (slider.ValueInt() != stepBefore) AudioManager::PlayUIClick();
 }
 
+// The bar has one slot per rate, and the lowest rate lights the first.
+float RateAsSliderValue(const UIControlSlider& slider) {
+	return Lerp(slider.StepSize(), 1, SensorManager::ConvertGyroRate2SliderUV(Saved().GyroRate()));
+}
+
 void SlideVolume(UIControlSlider& slider, float oldVolume, float newVolume) {
 	if (std::lround(oldVolume * 10) != std::lround(newVolume * 10)) AudioManager::PlayUIClick();
 	slider.SetValue01(newVolume);
@@ -82,7 +87,7 @@ void PageLayout_ConfigControls::WillShow() {
 }
 
 void PageLayout_ConfigControls::setupSliders() {
-	ShowAtOnce(*uiSliderHZ, SensorManager::ConvertGyroRate2SliderUV(Saved().GyroRate()));
+	ShowAtOnce(*uiSliderHZ, RateAsSliderValue(*uiSliderHZ));
 	ShowAtOnce(*uiSliderSensitivity, Saved().GyroSmoothness());
 	ShowAtOnce(*uiSliderMovementRange, Saved().GyroMovementRange());
 	ShowAtOnce(*uiSliderFlipTargetingX, Saved().GyroFlipTargetingX());
@@ -95,7 +100,7 @@ void PageLayout_ConfigControls::OnSliderHZ(float value01) {
 	const int before = Saved().GyroRate();
 	Saved().SetGyroRate(SensorManager::ConvertSliderUV2GyroRate(value01));
 	if (Saved().GyroRate() != before) AudioManager::PlayUIClick();
-	uiSliderHZ->SetValue01(SensorManager::ConvertGyroRate2SliderUV(Saved().GyroRate()));
+	uiSliderHZ->SetValue01(RateAsSliderValue(*uiSliderHZ));
 }
 
 void PageLayout_ConfigControls::OnSliderMovementRange(float value01) {

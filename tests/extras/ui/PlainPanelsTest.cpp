@@ -1,11 +1,11 @@
-#include "engine/objects/Describe.h"
 #include "extras/ui/PlainPanels.h"
-#include "extras/ui/UIScriptableButton.h"
+
+#include "engine/objects/Describe.h"
 #include "support/TestApp.h"
 
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
-TEST(UnusedUiTest, PauseOpensOverTheGameAndShowsItsObjects) {
+TEST(PlainPanelsTest, PauseOpensOverTheGameAndShowsItsObjects) {
 	TestApp app;
 	const Ref<SceneObject> root = SceneObject::New("panels"), menu = SceneObject::New("menu");
 	root->SetActive(false);
@@ -27,19 +27,4 @@ TEST(UnusedUiTest, PauseOpensOverTheGameAndShowsItsObjects) {
 	pause.OnResume();
 	EXPECT_FALSE(menu->ActiveInHierarchy());
 	EXPECT_TRUE(PanelManager::IsShowingPanel("game"));
-}
-
-TEST(UnusedUiTest, AScriptedButtonHandsItsValueOverOnceForEachPress) {
-	TestApp app;
-	auto& button = SceneObject::New("row")->Add<UIScriptableButton>();
-	std::vector<std::string> heard;
-	button.onCallback_Int = [&](int) { heard.push_back("number"); };
-	button.SetCallbackAndValue([&](const std::string& value) { heard.push_back(value); }, "level 3");
-	PointerData first, second;
-	second.id = 1;
-	button.OnPointerDown(first);
-	button.OnPointerDown(second);
-	button.OnPointerUp(first);
-	button.OnPointerDown(second);
-	EXPECT_THAT(heard, testing::ElementsAre("level 3", "level 3"));
 }

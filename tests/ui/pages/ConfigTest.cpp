@@ -1,0 +1,84 @@
+#include "engine/platform/OpenLink.h"
+#include "persistence/ConfigPersistent.h"
+#include "persistence/FontSizes.h"
+#include "persistence/PlayerManager.h"
+#include "persistence/services/ServiceSetting.h"
+#include "support/GamePages.h"
+#include "ui/pages/GUI_Overlay.h"
+#include "ui/screens/PanelManager.h"
+
+#include <gtest/gtest.h>
+
+class ConfigTest : public testing::Test {
+protected:
+	ConfigTest() { PanelManager::ShowView_Stacked("config"); }
+	~ConfigTest() override { config = before; }
+
+	GameWorld world;
+	ConfigPersistentData& config = ConfigPersistent::Saved();
+	const ConfigPersistentData before = config;
+};
+
+TEST_F(ConfigTest, VolumesFollowSlidersAndButtonsWithinTheirRange) {
+	world.Tap("GeneralTab").Tap("Music", {0.3f, 0.5f});
+	EXPECT_NEAR(config.MusicVolume(), 0.3f, 0.01f);
+	world.Tap("MusicUp");
+	EXPECT_EQ(LitSlots(world.Element("Music")), "####......");
+	for (int press = 0; press < 5; press++) world.Tap("MusicDown");
+	EXPECT_EQ(config.MusicVolume(), 0);
+	world.Tap("EffectsUp").Tap("EffectsDown");
+	EXPECT_FLOAT_EQ(config.SfxVolume(), 0.9f);
+}
+
+TEST_F(ConfigTest, ControlsSnapFlipAndReturnToTheirDefaults) {
+	world.Tap("ControlsTab").FlyFor(0.2f);
+	EXPECT_EQ(LitSlots(world.Element("ControlsTab/Mark")), "############");
+	EXPECT_EQ(LitSlots(world.Element("GeneralTab/Mark")), "............");
+	const int rates[] = {30, 45, 60, 80, 100, 120};
+	for (size_t slot = 0; slot < 6; slot++) {
+		world.Tap("Controls/Rate", {(float(slot) + 0.6f) / 6, 0.5f});
+		EXPECT_EQ(config.GyroRate(), rates[slot]);
+		EXPECT_EQ(LitSlots(world.Element("Controls/Rate")), std::string(slot + 1, '#') + std::string(5 - slot, '.'));
+	}
+	world.Tap("Smoothness", {0.1f, 0.5f});
+	EXPECT_EQ(config.GyroSmoothness(), 0);
+	world.Tap("Smoothness", {0.7f, 0.5f}).Tap("Range", {0.9f, 0.5f}).Tap("FlipMoveX").Tap("FlipAimY");
+	EXPECT_NEAR(config.GyroSmoothness(), 0.7f, 0.01f);
+	EXPECT_NEAR(config.GyroMovementRange(), 0.9f, 0.01f);
+	EXPECT_TRUE(config.GyroFlipMovementX() && config.GyroFlipTargetingY());
+	EXPECT_FALSE(config.GyroFlipMovementY() || config.GyroFlipTargetingX());
+	EXPECT_EQ(LitSlots(world.Element("FlipAimY/State")), "#");
+
+	world.Tap("Defaults");
+	EXPECT_EQ(LitSlots(world.Element("FlipAimY/State")), ".");
+	EXPECT_EQ(LitSlots(world.Element("Range")), "#####.....");
+	world.Tap("Calibrate").WaitForPanel("calibrate").Tap("Calibration/Cancel").WaitForPanel("config");
+	EXPECT_TRUE(world.FlyFor(0.5f).CanTap("Defaults")); // on the same tab
+}
+
+TEST_F(ConfigTest, OnlyTheFirstVisitOfASocialLinkEarnsTheGift) {
+	SetServiceSetting("facebook", "https://example.invalid/friends");
+	world.Tap("GeneralTab").Tap("SocialTab").Tap("Friends").Tap("Overlay/Maybe");
+	EXPECT_EQ(LastOpenedLink(), "https://example.invalid/friends");
+	EXPECT_FALSE(world.FlyFor(0.5f).CanTap("Social/News"));
+	world.Tap("Friends").FlyFor(2);
+	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
+	EXPECT_EQ(PlayerManager::Default()->Credits(), 200);
+	EXPECT_EQ(PlayerManager::Default()->VisitedCount_Facebook(), 2);
+	SetServiceSetting("facebook", "");
+}
+
+TEST_F(ConfigTest, TheCreditsRollIsLaidOutByFontSizesAndRestartsEachTime) {
+	const float title = float(FontSizes::PixelSize(FontSizeCode::Medium));
+	const float name = float(FontSizes::PixelSize(FontSizeCode::Big));
+	const auto heightOf = [&](std::string_view path) { return world.Element(path).AnchoredPosition().y; };
+	for (int visit = 0; visit < 2; visit++) {
+		world.Tap("MoreTab").Tap("More/Credits").FlyFor(2);
+		EXPECT_EQ(world.Element("Roll/Lines").Children().size(), 82u); // two of the 84 lines are empty
+		EXPECT_NEAR(heightOf("Roll/Lines"), -1080 + 200, 15);
+		EXPECT_FLOAT_EQ(heightOf("CREDITS_DEVELOPED_BY"), -1.8f * title);
+		EXPECT_FLOAT_EQ(heightOf("CREDITS_PUBLISHER"), -(2 * 1.8f + 1.3f) * title - 1.3f * name);
+		EXPECT_FALSE(world.CanTap("Contact"));
+		world.Tap("Close").WaitForPanel("config");
+	}
+}

@@ -1,0 +1,68 @@
+#include "engine/canvas/RawImage.h"
+#include "support/GamePages.h"
+#include "ui/pages/SelectedLevel.h"
+
+#include <gtest/gtest.h>
+
+class LevelSelectionTest : public testing::Test {
+protected:
+	static void SetRecord(std::string_view level, int cleared, int selected) {
+		LevelData record;
+		record.SetMaxStageCleared(cleared);
+		record.SetCurSelectedStageNum(selected);
+		GameManager::Progress().PersistentLevelData(level, record);
+	}
+	static int Stage() { return SelectedLevel::Record().CurSelectedStageNum(); }
+	std::string Remarks() const { return world.TextOf("Remarks/Value"); }
+
+	GameWorld world;
+};
+
+TEST_F(LevelSelectionTest, BrowsingWrapsAroundAndEachLevelHasItsPicture) {
+	world.OpenLevel("level_tutorial");
+	const struct {
+		const char *title, *picture, *dots;
+	} levels[] = {{"Art mode", "zenmode", "...#"},
+				  {"Salder", "salder", "..#."},
+				  {"Vurivaru", "thriller", ".#.."},
+				  {"Tutorial", "tutorial", "#..."}};
+	for (const auto& level : levels) {
+		world.Tap("PrevLevel").FlyFor(0.4f);
+		EXPECT_EQ(world.TextOf("LevelSelection/LevelName"), level.title);
+		EXPECT_EQ(world.Element("LevelSelection/Picture").Find<RawImage>()->texture->name, level.picture);
+		EXPECT_EQ(LitSlots(world.Element("LevelSelection/Dots")), level.dots);
+		EXPECT_FALSE(world.CanTap("StageUp") || world.CanTap("StageDown")); // nothing is cleared yet
+	}
+}
+
+TEST_F(LevelSelectionTest, OpensOnTheNewestStageAndKeepsALowerChoiceWhileBrowsing) {
+	SetRecord("level_salderrun", 4, 2);
+	world.OpenLevel("level_salderrun").FlyFor(0.5f);
+	EXPECT_EQ(world.TextOf("StageSelector/Stage"), "Stage - 6");
+	EXPECT_FALSE(world.CanTap("StageUp"));
+	EXPECT_EQ(Remarks(), "");
+	world.Tap("StageDown");
+	EXPECT_EQ(Remarks(), "Danger");
+
+	world.Tap("NextLevel").Tap("PrevLevel");
+	EXPECT_EQ(Stage(), 5); // the last one cleared counts as done
+	world.Tap("StageDown").Tap("StageDown").Tap("NextLevel").Tap("PrevLevel");
+	EXPECT_EQ(Stage(), 3);
+	world.Tap("StageUp").Tap("Continue").Tap("WeaponSelection/Continue").WaitForPanel("countdown");
+	EXPECT_EQ(GameManager::CurRunningStage(), 4);
+}
+
+TEST_F(LevelSelectionTest, RecordsBeyondALevelsLimitsAreRepaired) {
+	SetRecord("level_tutorial", 9, 12);
+	SetRecord("level_thriller", 6, 4);
+	SetRecord("level_zenmode", 3, 4);
+	world.OpenLevel("level_tutorial");
+	EXPECT_EQ(Stage(), 3);
+	EXPECT_EQ(SelectedLevel::Record().MaxStageCleared(), 3);
+	world.Tap("NextLevel").FlyFor(0.5f);
+	EXPECT_EQ(Stage(), 0); // endless
+	EXPECT_FALSE(world.CanTap("StageUp"));
+	world.Tap("NextLevel").Tap("NextLevel");
+	EXPECT_EQ(Remarks(), ""); // art mode
+	EXPECT_FALSE(world.CanTap("StageDown"));
+}

@@ -1,0 +1,181 @@
+#include "engine/frame/Clock.h"
+#include "engine/input/InputFeed.h"
+#include "engine/platform/OpenLink.h"
+#include "persistence/PlayerManager.h"
+#include "persistence/services/ServiceSetting.h"
+#include "persistence/services/SocialAPI.h"
+#include "support/GamePages.h"
+#include "ui/pages/GUI_BlackOut.h"
+#include "ui/pages/GUI_Overlay.h"
+#include "ui/screens/PanelManager.h"
+
+#include <gtest/gtest.h>
+
+class MainMenuTest : public testing::Test {
+protected:
+	MainMenuTest() { Reenter(); }
+
+	// What depends on the player's progress is decided when the page is shown.
+	void Reenter() {
+		PanelManager::ShowView_Stacked("levelselection");
+		world.Tap("Back").FlyFor(1);
+	}
+	void PassDays(int days) {
+		Clock::SetUtc(Clock::Utc() + days * 24 * 3600);
+		Reenter();
+	}
+
+	GameWorld world;
+	PlayerBase& player = *PlayerManager::Default();
+};
+
+TEST_F(MainMenuTest, StartCostsOneCreditHoweverFastItIsPressed) {
+	GameManager::Progress().SetTutorialPlayed(true);
+	player.SetCredits(1501);
+	world.FlyFor(0.5f);
+	for (int press = 0; press < 10; press++) {
+		InputFeed::FingerDown(press % 2, {960, 310});
+		InputFeed::FingerUp(press % 2);
+		world.Engine().Step();
+	}
+	EXPECT_TRUE(PanelManager::IsShowingPanel("levelselection"));
+	EXPECT_EQ(world.TextOf("Coins"), "Credits  1.500");
+}
+
+TEST_F(MainMenuTest, APageOpenedRightAfterARunStaysOpen) {
+	player.SetCredits(1);
+	StartCountdown(world, "level_tutorial").Tap("Countdown/Cancel").Tap("Score/Menu").Tap("MainMenu/Start").FlyFor(4);
+	EXPECT_TRUE(PanelManager::IsShowingPanel("levelselection"));
+}
+
+TEST_F(MainMenuTest, TheWristRestNeverLocksThePlayerOut) {
+	player.SetUntilWristRest(0);
+	for (int press = 0; press < 5; press++) world.Tap("Coins");
+	EXPECT_EQ(player.Credits(), 5);
+	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
+
+	world.Tap("Coins").FlyFor(0.5f);
+	EXPECT_EQ(world.TextOf("Overlay/Maybe"), "Try again\nlater");
+	EXPECT_FALSE(world.CanTap("Coins") || world.CanTap("MainMenu/Start") || world.CanTap("Overlay/OK"));
+	world.Tap("Maybe");
+	EXPECT_EQ(player.Credits(), 5);
+
+	OfferedVideos videos(world);
+	world.Tap("Coins").Tap("OK");
+	ASSERT_TRUE(videos.Watch(VideoService::Result::Finished));
+	EXPECT_GE(player.UntilWristRest(), 40);
+	world.Tap("Coins");
+	EXPECT_EQ(player.Credits(), 6);
+}
+
+TEST_F(MainMenuTest, TheDailyBonusGrowsAndCountsConsecutiveDays) {
+	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
+	const struct {
+		int days, credits, series;
+	} visits[] = {{1, 500, 1}, {1, 1200, 2}, {2, 2100, 0}};
+	for (const auto& visit : visits) {
+		PassDays(visit.days);
+		world.Tap("Maybe");
+		GUI_Overlay::instance()->OnClickMaybe(); // a second press while it fades
+		EXPECT_EQ(player.Credits(), visit.credits);
+		EXPECT_EQ(player.DailyConsecutiveCount(), visit.series);
+	}
+	world.FlyFor(0.5f);
+	Reenter();
+	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
+}
+
+TEST_F(MainMenuTest, OnlyAFinishedVideoDoublesAReward) {
+	OfferedVideos videos(world);
+	PassDays(1);
+	world.Tap("Overlay/Double");
+	ASSERT_TRUE(videos.Watch(VideoService::Result::Skipped));
+	EXPECT_TRUE(world.TextOf("Overlay/Text").ends_with("\n500 Credits"));
+	world.Tap("Overlay/Double");
+	ASSERT_TRUE(videos.Watch(VideoService::Result::Finished));
+	EXPECT_TRUE(world.TextOf("Overlay/Text").ends_with("\n1.000 Credits"));
+	EXPECT_FALSE(world.FlyFor(1.5f).CanTap("Overlay/Double"));
+	world.Tap("Maybe");
+	EXPECT_EQ(player.Credits(), 1000);
+}
+
+TEST_F(MainMenuTest, TheGiftIsATwentiethOfAllEarningsAndAtLeast100) {
+	GameManager::Progress().SetGamesStartedCount(7);
+	player.SetCredits(1500);
+	EXPECT_FALSE(world.FlyFor(1.5f).CanTap("Gift"));
+	OfferedVideos videos(world);
+	world.Tap("Gift");
+	ASSERT_TRUE(videos.Watch(VideoService::Result::Finished));
+	EXPECT_EQ(player.Credits(), 1600);
+	player.SetCredits(4000);
+	world.Tap("Gift");
+	ASSERT_TRUE(videos.Watch(VideoService::Result::Finished));
+	EXPECT_EQ(player.Credits(), 4200);
+}
+
+TEST_F(MainMenuTest, LinksComeWithAnAddressAndProgressAndOpenBehindTheBlackOut) {
+	GameManager::Progress().SetGamesStartedCount(13);
+	Reenter();
+	EXPECT_FALSE(world.CanTap("Photos") || world.CanTap("Website"));
+	for (const std::string name : {"instagram", "youtube"}) SetServiceSetting(name, "https://example.invalid/" + name);
+	Reenter();
+	EXPECT_FALSE(world.CanTap("Videos")); // from the 14th game
+
+	world.Tap("Photos").FlyFor(0.25f);
+	EXPECT_TRUE(PanelManager::IsTransitioning());
+	EXPECT_FALSE(world.CanTap("Coins"));
+	EXPECT_NE(LastOpenedLink(), "https://example.invalid/instagram");
+	world.FlyFor(0.25f);
+	EXPECT_EQ(LastOpenedLink(), "https://example.invalid/instagram");
+	world.FlyFor(0.7f);
+	EXPECT_TRUE(GUI_BlackOut::IsBlackout());
+	world.FlyFor(0.3f);
+	EXPECT_FALSE(GUI_BlackOut::IsBlackout());
+	world.Tap("Coins");
+	EXPECT_EQ(player.Credits(), 1);
+	for (const char* name : {"instagram", "youtube"}) SetServiceSetting(name, "");
+}
+
+TEST_F(MainMenuTest, ClosingTheBlackOutTwiceOrEarlyStillEndsBright) {
+	GUI_BlackOut::ShowNow();
+	world.FlyFor(0.2f);
+	GUI_BlackOut::CloseNow();
+	GUI_BlackOut::CloseNow();
+	EXPECT_FALSE(world.FlyFor(0.8f).Engine().StepUntil(&GUI_BlackOut::IsBlackout, 0.1));
+	world.Tap("Coins");
+	EXPECT_EQ(player.Credits(), 1);
+}
+
+TEST_F(MainMenuTest, TheRatingQuestionComesAtMostDailyUntilItIsAnswered) {
+	GameManager::Progress().SetGamesFinishedSuccessCount(10);
+	for (int game = 0; game < 2; game++) {
+		StartCountdown(world, "level_tutorial").WaitForPanel("gamehud");
+		GameManager::EndGameSuccess_ImmediateLogicChange();
+		world.WaitForPanel("score");
+	}
+	world.Tap("Score/Menu").Tap("Overlay/Maybe");
+	EXPECT_EQ(world.TextOf("Overlay/Title"), "Having fun?");
+	world.FlyFor(0.5f);
+	Reenter();
+	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
+
+	PassDays(2); // the daily bonus has the right of way
+	EXPECT_EQ(world.TextOf("Overlay/Title"), "Daily bonus!");
+	world.Tap("Maybe").FlyFor(0.5f);
+	Reenter();
+	world.Tap("OK").FlyFor(0.5f);
+	EXPECT_EQ(player.AppRaterPopupResult(), 1);
+	EXPECT_FALSE(GUI_BlackOut::IsBlackout()); // there is no address to open
+}
+
+TEST_F(MainMenuTest, TheAchievementsPageComesWithTheFirstAchievement) {
+	EXPECT_FALSE(world.CanTap("MainMenu/Achievements"));
+	SocialAPI::AchieveNow(Achievements::Find("salder5000")->platformID, 100);
+	Reenter();
+	world.Tap("MainMenu/Achievements").WaitForPanel("achievements");
+	EXPECT_TRUE(IsShown(world.Element("Salder5000/Reached")));
+	EXPECT_FALSE(IsShown(world.Element("Salder10000/Reached")));
+	EXPECT_TRUE(IsShown(world.Element("Salder10000/Locked")));
+	EXPECT_EQ(world.TextOf("Salder10000/Points"), "30 points");
+	world.Tap("Close").WaitForPanel("mainmenu");
+}

@@ -1,0 +1,84 @@
+#include "game/player/Player.h"
+#include "game/weapons/PlayerWeaponSetups.h"
+#include "persistence/PlayerManager.h"
+#include "support/GamePages.h"
+#include "ui/pages/GUI_WeaponSelection.h"
+#include "ui/pages/SelectedLevel.h"
+
+#include <gtest/gtest.h>
+
+class WeaponSelectionTest : public testing::Test {
+protected:
+	GameWorld& Open(std::string_view level = "level_thriller") {
+		return world.OpenLevel(level).Tap("Continue").WaitForPanel("weaponselection");
+	}
+	static std::string Hands() {
+		const auto [left, right] = GUI_WeaponSelection::GetWeapons();
+		return left + " " + right;
+	}
+
+	GameWorld world;
+	PlayerBase& player = *PlayerManager::Default();
+};
+
+TEST_F(WeaponSelectionTest, BuysWithTheExactPriceAndNeverWithLess) {
+	Open();
+	player.SetCredits(41);
+	EXPECT_EQ(world.TextOf("LeftHand/Upgrade"), "unlock\n1c");
+	EXPECT_TRUE(IsShown(world.Element("LeftHand/Lock")));
+	for (int press = 0; press < 4; press++) world.Tap("LeftHand/Upgrade");
+	EXPECT_EQ(player.Credits(), 0);
+	EXPECT_EQ(player.CreditsUsed2BuySomething(), 41);
+	EXPECT_EQ(world.TextOf("LeftHand/Power/Value"), "2");
+	EXPECT_EQ(LitSlots(world.Element("LeftHand/Level")), "##..............");
+	EXPECT_FALSE(IsShown(world.Element("LeftHand/Lock")));
+
+	world.Tap("WeaponSelection/Continue").WaitForPanel("gamehud");
+	EXPECT_EQ(Player::GetWeaponByHandIndex(0).weaponRefName, "pulser");
+	EXPECT_TRUE(Player::GetWeaponByHandIndex(1).IsNULLWeapon()); // the locked rocket stays behind
+}
+
+TEST_F(WeaponSelectionTest, TheLevelBarWrapsAfterSixteen) {
+	PlayerWeaponSetups::GetSetup("rocket").SetRawWeaponLevel(17);
+	Open();
+	EXPECT_EQ(LitSlots(world.Element("RightHand/Level")), "#...............");
+	world.Tap("RightHand/Next"); // a locked one has no bar
+	EXPECT_EQ(LitSlots(world.Element("RightHand/LevelBack")), "................");
+}
+
+TEST_F(WeaponSelectionTest, HandsBrowseTheirOwnTypeSwapAndCarryOverToANewLevel) {
+	Open();
+	EXPECT_EQ(Hands(), "pulser rocket");
+	world.Tap("LeftHand/Prev").Tap("RightHand/Next");
+	EXPECT_EQ(Hands(), "particles missile");
+	EXPECT_TRUE(GameManager::Progress().WeaponHandednessLeft());
+	world.Tap("Swap").Tap("LeftHand/Next");
+	EXPECT_EQ(Hands(), "blast particles");
+	EXPECT_EQ(world.TextOf("LeftHand/Type"), "support");
+	EXPECT_FALSE(GameManager::Progress().WeaponHandednessLeft());
+
+	world.Tap("Back").Tap("NextLevel").Tap("LevelSelection/Continue");
+	EXPECT_EQ(Hands(), "blast particles");
+}
+
+TEST_F(WeaponSelectionTest, TwoWeaponsOfOneTypeAreReplaced) {
+	PlayerWeaponSetups::GetSetup("laser").SetRawWeaponLevel(1);
+	world.OpenLevel("level_salderrun");
+	LevelData record = SelectedLevel::Record();
+	record.OBF_weaponLeft = "laser";
+	record.OBF_weaponRight = "no such weapon";
+	SelectedLevel::Store(record);
+	world.Tap("Continue");
+	EXPECT_EQ(Hands(), "pulser rocket");
+}
+
+TEST_F(WeaponSelectionTest, ADueAdvertComesBeforeTheGame) {
+	StartCountdown(world, "level_thriller").ReturnToMenu();
+	OfferedVideos videos(world);
+	player.SetForcedADCounter(3);
+	const int started = GameManager::gamesStartedOnThisSession();
+	Open().Tap("WeaponSelection/Continue");
+	EXPECT_EQ(GameManager::gamesStartedOnThisSession(), started);
+	ASSERT_TRUE(videos.Watch(VideoService::Result::Skipped));
+	EXPECT_EQ(GameManager::gamesStartedOnThisSession(), started + 1);
+}
