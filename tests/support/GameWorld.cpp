@@ -45,7 +45,8 @@ static void WipePlayer() {
 GameWorld::GameWorld() : app_(Shared()) {
 	if (!PanelManager::IsShowingPanel(PanelManager::common_MainMenu)) {
 		GameManager::forceEndGame();
-		if (!GameManager::TryDoLogicChange("mainmenu", true)) PanelManager::ShowView_Stacked(PanelManager::common_MainMenu);
+		if (!GameManager::TryDoLogicChange("mainmenu", true))
+			PanelManager::ShowView_Stacked(PanelManager::common_MainMenu);
 	}
 	WaitForPanel(PanelManager::common_MainMenu);
 	WipePlayer();

@@ -10,10 +10,10 @@ DESCRIBE(Panel_FPS, (), ())
 
 static constexpr Color BLACK{0, 0, 0, 1};
 
-// Files that say Panel_MainMenu mean the game's own.
+// Registered under its full name, because the plain name belongs to the game's own Panel_MainMenu.
 const Class& ZELCore::Panels::Panel_MainMenu::StaticClass() {
-	static const Class only = DescribeClass<Panel_MainMenu>("ZELCore.Panels.Panel_MainMenu");
-	return only;
+	static const Class type = DescribeClass<Panel_MainMenu>("ZELCore.Panels.Panel_MainMenu");
+	return type;
 }
 static const ClassEntry entry("ZELCore.Panels.Panel_MainMenu", &ZELCore::Panels::Panel_MainMenu::StaticClass);
 

@@ -6,7 +6,7 @@
 #include <functional>
 #include <string>
 
-// A button whose action and value are set by code, for rows that are built in play.
+// A button whose callback and value are set by code, for rows that are built at run time.
 class UIScriptableButton : public UIControlBase,
 						   public PointerDownHandler,
 						   public PointerUpHandler,

@@ -2,7 +2,7 @@
 
 #include "core/runtime/KeshBehavior.h"
 
-// Why an element appears or goes, which tells how fast.
+// Why an element is shown or hidden; this selects the fade time. Force skips the fade.
 enum class FadeMode { Interaction, PanelChange, Force };
 
 // Shows and hides one element of a page.
@@ -11,7 +11,7 @@ class UIAnimatorBase : public KeshBehavior {
 public:
 	enum class AutoShowMode {
 		AutoShowWithPanel,
-		ScriptControlled // neither shown by its page nor hidden at the start
+		ScriptControlled // only code shows it; it still hides with its page
 	};
 	using FadeMode = ::FadeMode;
 

@@ -12,7 +12,7 @@ public:
 	BoundCalls OnValueChanged;
 };
 
-// Tells where a finger stands in its rectangle, from 0 at the left to 1 at the right.
+// Reports the pointer's horizontal position in its rectangle, from 0 at the left edge to 1 at the right.
 class UIClickAreaSlider : public UIClickAreaBase,
 						  public PointerDownHandler,
 						  public PointerClickHandler,
@@ -31,5 +31,5 @@ public:
 
 private:
 	void Update(const PointerData& pointer);
-	bool singleClickToggleButton = false; // one value for each press
+	bool singleClickToggleButton = false; // one value per press, without dragging
 };

@@ -7,7 +7,7 @@
 class PageLayoutBase;
 class UIFadeAnimator;
 
-// Something on a page that is pressed, or that shows a value.
+// The base of buttons and sliders. Its flip page ticks it and tells it when the page shows or hides.
 class UIControlBase : public KeshBehavior {
 	COMPONENT(UIControlBase, KeshBehavior)
 public:
@@ -16,11 +16,11 @@ public:
 	virtual void OnPanelShow() {}
 
 protected:
-	static constexpr int NOT_PRESSED = -100; // no finger has this number
+	static constexpr int NOT_PRESSED = -100; // never a real pointer id
 
 	void OnWake() override;
 	void Blink();
 
 	Ref<PageLayoutBase> myPage;
-	std::vector<Ref<UIFadeAnimator>> autoClickBlinkAnimators; // flare up on every click
+	std::vector<Ref<UIFadeAnimator>> autoClickBlinkAnimators; // flash on every click
 };

@@ -5,7 +5,7 @@
 #include "engine/objects/BoundCall.h"
 #include "ui/controls/UIControlBase.h"
 
-// A button that acts as soon as it is touched, and again and again, faster and faster, while it is held.
+// A button that fires on press, not on release. With `repeaterEnabled` it repeats at a rising rate while held.
 class UIControlButton : public UIControlBase,
 						public IKeshUpdate_UpdateSingle,
 						public PointerDownHandler,
@@ -21,7 +21,7 @@ public:
 	void OnUpdate() override;
 	void cancel() { pressingID = NOT_PRESSED; }
 
-	BoundCalls onAction; // what it does
+	BoundCalls onAction; // bound by `!handler` in the page file
 
 protected:
 	void OnDisabled() override;
@@ -32,6 +32,6 @@ private:
 	static constexpr float REPEAT_START_DELAY = 0.6f;
 	bool playUIClickSound = true;
 	bool repeaterEnabled = false;
-	int pressingID = NOT_PRESSED; // the finger that holds it
+	int pressingID = NOT_PRESSED; // the id of the pointer that holds it
 	float repeatTimer = 0, repeatEvery = REPEAT_START_DELAY;
 };

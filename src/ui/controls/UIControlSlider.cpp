@@ -14,7 +14,7 @@ DESCRIBE(UIControlSlider,
 		  alwaysHideTheCenterSlot, alignGraphics, alignSpacing, radialRadius, radialSlotSize, slots, emptySlotPower),
 		 ())
 
-static constexpr float waveFrequency = 2; // how far the slots' pulses are apart
+static constexpr float waveFrequency = 2; // scales the phase offset between the slots' pulses
 
 void UIControlSlider::OnWake() {
 	UIControlBase::OnWake();
@@ -126,8 +126,8 @@ void UIControlSlider::alignImagesNow() {
 }
 
 void UIControlSlider::ReConfigureSlotCount(int newCount) {
-	constexpr int MOST_SLOTS = 100; // whatever a file says
-	newCount = std::min(newCount, MOST_SLOTS);
+	constexpr int MAX_SLOTS = 100; // bounds counts that come from files
+	newCount = std::min(newCount, MAX_SLOTS);
 	if (Owner().Children().empty() || newCount < 0) return;
 	while (int(Owner().Children().size()) < newCount) {
 		const Ref<SceneObject> copy = Instantiate(*Owner().Children().front(), &Owner());
@@ -194,7 +194,7 @@ void UIControlSlider::makePulsingPhase() {
 	for (int slot = 0; slot < steps.slots; slot++) {
 		UIFadeAnimator* animator = SlotAnimator(slot);
 		if (!animator || animator == first || farthest < 1) continue;
-		const float way = float(steps.PositionOf(slot)) / farthest;
-		animator->curPulsePhase = first->curPulsePhase + way * first->pulseSpeed2 * waveFrequency;
+		const float fraction = float(steps.PositionOf(slot)) / farthest;
+		animator->curPulsePhase = first->curPulsePhase + fraction * first->pulseSpeed2 * waveFrequency;
 	}
 }

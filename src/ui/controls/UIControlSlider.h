@@ -8,7 +8,7 @@
 class UIControlSlider : public UIControlBase {
 	COMPONENT(UIControlSlider, UIControlBase)
 public:
-	enum class ColorMode { Individual, All }; // a colour for each slot, or one for all by the value
+	enum class ColorMode { Individual, All }; // a color per slot, or one for all slots, chosen by the value
 	enum class VisibilityMode { FillFromStart, ShowOnlySelectedSlot };
 	using FillDirection = SliderSteps::FillDirection;
 
@@ -20,12 +20,12 @@ public:
 	float HalfSize() const { return StepSize() / 2; }
 	int SliderImageCount() const { return int(sliderImages.size()); }
 
-	void ForceSetValues(float value); // gives every slot that power at once
+	void ForceSetValues(float value); // sets every slot's power to the value, without a fade
 	void ForceReSetSlider();
 	void ReConfigureSlotCount(int newCount);
 	void ShowAllSlots(int count);         // that many slots, all lit: the background of another bar
 	void ShowIndex(int index, int count); // that many slots, set to this step at once
-	void ReconfigureFlips();              // the left half looks to the left
+	void ReconfigureFlips();              // mirrors the slots of the left half
 	void forceHideAll();
 
 	void OnPanelShow() override;
@@ -46,7 +46,7 @@ protected:
 	bool alwaysShowTheFirstSlot = false, alwaysHideTheCenterSlot = false;
 	bool alignGraphics = true;
 	float radialRadius = 200, radialSlotSize = 30; // in a ring
-	int slots = 0;                                 // how many it makes itself; 0: those of the file
+	int slots = 0;                                 // the slot count to create at start; 0 keeps the authored children
 	float emptySlotPower = 0;                      // above 0, unlit slots show dimly while the page is shown
 
 private:

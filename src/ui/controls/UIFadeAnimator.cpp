@@ -66,7 +66,7 @@ void UIFadeAnimator::sliderSetNewColor(ColorSet color) {
 		if (auto* shape = Alive(effect) ? effect->Owner().Find<UIShapeSolid>() : nullptr) shape->guiColor = color;
 }
 
-// A button that was told to hide is dead at once; otherwise a fast second click could pay twice.
+// A button stops taking clicks as soon as it is told to hide; otherwise a fast second click could pay twice.
 void UIFadeAnimator::UpdateClickable() {
 	if (!Alive(myRaycastCatcher)) return;
 	const bool clickable[] = {false, true, curLerpPower > 0, curLerpPower >= 1 && visualPowerLerpTarget > 0};
@@ -92,7 +92,7 @@ void UIFadeAnimator::OnUpdateTick(float tick) {
 		return;
 	}
 	const float target = visualPowerLerpTarget;
-	if (curLerpPower == 0 && target == 0 && pulse_ == 0) return; // as most of them are
+	if (curLerpPower == 0 && target == 0 && pulse_ == 0) return; // the common case: hidden and idle
 	const bool byPanel = currentMode == FadeMode::PanelChange;
 	if (curLerpPower < target)
 		setNewPowers(std::min(curLerpPower + tick / (byPanel ? panelFadeInSpeed : fadeInSpeed2), target), false);

@@ -8,8 +8,8 @@
 class Graphic;
 class UIEffectPars;
 
-// Fades an element in and out: text, icon, shape or button. Its power runs from 0, invisible, to 1; while it is seen it
-// also pulses a little. An element takes clicks only once it is fully there.
+// Fades a text, icon, shape or button in and out. Its power runs from 0 (invisible) to 1, and pulses slightly while it
+// is visible. By default the element takes clicks only at full power.
 class UIFadeAnimator : public UIAnimatorBase {
 	COMPONENT(UIFadeAnimator, UIAnimatorBase)
 public:
@@ -21,21 +21,21 @@ public:
 
 	void OnPanelShow(FadeMode mode) override;
 	void OnPanelHide(FadeMode mode) override;
-	void OnActiveBlink() override; // flares up for a moment
-	void OnUpdateTick(float tick); // called by its page in each frame
+	void OnActiveBlink() override; // a short flash
+	void OnUpdateTick(float tick); // called by its flip page every frame
 	void ForceSetPower(float value);
 	void ClonePulsePhase(const UIFadeAnimator& other);
 	void sliderSetNewColor(ColorSet color);
 
 	float visualPowerLerpTarget = 0;
-	// Seconds for a whole fade: when the panel changes, and otherwise.
+	// Fade durations in seconds: for panel changes, and for interactions.
 	float panelFadeInSpeed = 0.3f, panelFadeOutSpeed = 0.3f;
 	float fadeInSpeed2 = 0.13f, fadeOutSpeed2 = 0.13f;
-	float pulseSpeed2 = 0.5652161f; // seconds for each radian
+	float pulseSpeed2 = 0.5652161f; // seconds per radian
 	float pulsePower2 = 0.0614459f;
 	float curPulsePhase = 0;
 	bool isFaderActive = true;
-	std::vector<Ref<UIEffectPars>> uiEffects; // what it drives; found below it when the file names none
+	std::vector<Ref<UIEffectPars>> uiEffects; // the effects that it drives; by default those below it
 
 protected:
 	void OnWake() override;
@@ -49,5 +49,5 @@ private:
 	Ref<Graphic> myRaycastCatcher;
 	FadeMode currentMode = FadeMode::Force;
 	float curLerpPower = 0;
-	float pulse_ = 0; // that the effects have now
+	float pulse_ = 0; // the brightness offset last applied to the effects
 };

@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Graphic.h"
 
-// Draws nothing, but takes touches.
+// An invisible touch target.
 class UIRaycastArea : public Graphic {
 	COMPONENT(UIRaycastArea, Graphic)
 protected:

@@ -7,7 +7,7 @@
 class Graphic;
 
 // Fades the screen to black and blocks input before the game hands over to a video or an outside link. Once the screen
-// is black it runs a callback and saves the player's data. It is no panel: it ticks itself.
+// is black it runs a callback and saves the player's data. It is not a panel: it ticks itself.
 class GUI_BlackOut : public GUI_Base, public IKeshUpdate_LateSingle {
 	COMPONENT(GUI_BlackOut, GUI_Base)
 public:

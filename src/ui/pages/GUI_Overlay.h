@@ -8,7 +8,7 @@ class Text;
 class UIAnimatorBase;
 
 // The popup over the menus: daily bonus, rating question, follower gift and wrist rest. It has a title, a text, up to
-// three buttons, and a video button that doubles a reward. It is no panel: it ticks itself.
+// three buttons, and a video button that doubles a reward. It is not a panel: it ticks itself.
 class GUI_Overlay : public GUI_Base, public IKeshUpdate_LateSingle {
 	COMPONENT(GUI_Overlay, GUI_Base)
 public:

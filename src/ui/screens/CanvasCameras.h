@@ -1,15 +1,15 @@
-// How canvases find the camera that draws them.
+// Connects canvases to the GUI camera.
 #pragma once
 
 #include "core/runtime/EngBehavior.h"
 
-// On the camera that draws the menus.
+// Registers the camera beside it as the GUI camera, then removes itself.
 class SetAsGUICamera : public EngBehavior {
 	COMPONENT(SetAsGUICamera, EngBehavior)
 	void OnWake() override;
 };
 
-// On a canvas: hands it to that camera.
+// Assigns the GUI camera to the canvas beside it.
 class InitCanvasCamera : public EngBehavior {
 	COMPONENT(InitCanvasCamera, EngBehavior)
 	void OnStart() override;

@@ -1,9 +1,9 @@
-// How the pieces of a page find each other: each belongs to the nearest one above that can own it.
+// Hierarchy searches by which the parts of a page find each other. Each part belongs to its nearest owning ancestor.
 #pragma once
 
 #include "engine/objects/SceneObject.h"
 
-// The T of `root` and below that no Owner further down claims. Inactive ones count.
+// Collects every T at or below `root`, active or not, skipping the subtrees that have an Owner of their own.
 template<class T, class Owner> void FindOwn(const SceneObject& root, std::vector<Ref<T>>& found) {
 	for (const Ref<Component>& component : root.Components())
 		if (T* one = dynamic_cast<T*>(component.Get())) found.emplace_back(one);
@@ -11,7 +11,7 @@ template<class T, class Owner> void FindOwn(const SceneObject& root, std::vector
 		if (!child->Find<Owner>()) FindOwn<T, Owner>(*child, found);
 }
 
-// The first T on each way down from `root`, which itself doesn't count.
+// Collects the topmost T of each branch below `root`.
 template<class T> void FindFirstBelow(const SceneObject& root, std::vector<Ref<T>>& found) {
 	for (const Ref<SceneObject>& child : root.Children()) {
 		if (T* one = child->Find<T>())

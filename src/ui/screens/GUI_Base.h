@@ -8,8 +8,8 @@ class Raycaster;
 class RectTransform;
 class UIFadeAnimator;
 
-// A page of the screen: menus, the displays in flight, popups. It is drawn by a canvas of its own, which goes on until
-// the last element has faded out. What it finds in its tree needs not be written in its file.
+// The base of every page: menus, HUDs and popups. Each has its own canvas, which stays enabled until the last element
+// has faded out. References that the page file leaves unset are looked up in the hierarchy.
 class GUI_Base : public KeshBehavior {
 	COMPONENT(GUI_Base, KeshBehavior)
 public:
@@ -17,16 +17,16 @@ public:
 	bool IsMyPanelVisible() const { return _imVisible; }
 	bool IsComingFromBlackout() const; // the page before this one was the black-out
 
-	virtual void RestoreVisibility(); // its panel is shown
+	virtual void RestoreVisibility(); // called when its panel is shown
 	virtual void HidePanel();
-	virtual void OnUpdateTick(float guiTick); // in each frame, visible or not
+	virtual void OnUpdateTick(float guiTick); // called every frame, visible or not
 
-	void InitialForceEnable(); // wakes everything, and hides it
-	void ForceHide();          // at once
+	void InitialForceEnable(); // activates all its objects, then hides the page
+	void ForceHide();          // without a fade
 
 protected:
 	virtual bool IsBlackOutPage() const { return false; }
-	virtual void initRefs() {} // looks up what the page writes to
+	virtual void initRefs() {} // looks up the labels and controls that the page drives
 
 	void showMenu();
 	void hideMenu();

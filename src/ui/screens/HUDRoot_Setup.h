@@ -3,7 +3,7 @@
 #include "core/runtime/EngBehavior.h"
 #include "engine/canvas/RectTransform.h"
 
-// The two canvases that hold what belongs to single players: one finger each, and areas for several fingers.
+// Holds the two canvases of the per-player HUDs: one for single-touch and one for multi-touch controls.
 class HUDRoot_Setup : public EngBehavior {
 	COMPONENT(HUDRoot_Setup, EngBehavior)
 

@@ -3,12 +3,12 @@
 #include "engine/base/PerApp.h"
 #include "engine/resources/Scenes.h"
 
-// For pages that exist once: the page sets itself when it wakes; who asks earlier finds it in the scene.
+// The single instance of a page class. The page stores itself here when it wakes; until then the scene is searched.
 template<class Page> Ref<Page>& PageInstance() {
-	struct Only {
+	struct Instance {
 		Ref<Page> page;
 	};
-	Ref<Page>& page = PerApp<Only>().page;
+	Ref<Page>& page = PerApp<Instance>().page;
 	if (page == nullptr) page = Scenes::FindFirst<Page>();
 	return page;
 }

@@ -12,7 +12,7 @@ class UIControlBase;
 class UIFadeAnimator;
 class UIOrdererBase;
 
-// The child pages that code flips to, by their place among their siblings.
+// Indices of child flip pages, in sibling order.
 enum class PageFlipIDs {
 	Main = 0,
 	Page_Second = 1,
@@ -27,8 +27,8 @@ enum class PageFlipIDs {
 	StageEmpty = 1
 };
 
-// A part of a page that comes and goes as a whole and may slide in from an edge of the screen: it owns the elements and
-// controls on it, and child pages of which it shows one at a time, or all.
+// A flip page: a part of a page that shows and hides as a whole, optionally sliding in from a screen edge. It owns the
+// animators and controls below it, and shows either one of its child flip pages or all of them.
 class PageLayoutBase : public EngBehavior {
 	COMPONENT(PageLayoutBase, EngBehavior)
 public:
@@ -47,11 +47,11 @@ public:
 	void InitialForceHide();
 
 	bool IsVisible() const;
-	void SetVisible(bool visible); // tells the page when that is a change
+	void SetVisible(bool visible); // calls WillShow or WillHide on a change
 	bool IsAnimating() const { return animDirection != 0; }
 	bool IsAnimFullyVisible() const { return curAnimLerp >= 1; }
 	bool IsAnyElementVisible() const;
-	PageLayoutBase* GetShownPage() const; // none when there is no such child
+	PageLayoutBase* GetShownPage() const; // null if there is no such child
 	PageFlipIDs GetShownPageIndex() const { return curChildLayoutShown; }
 	bool ImRoot() const { return myParentLayout == nullptr; }
 	PageLayoutBase& GetRootPage();
@@ -71,9 +71,10 @@ protected:
 	std::vector<Ref<PageLayoutBase>> childPageLayouts;
 	std::vector<Ref<UIFadeAnimator>> allAnimators;
 	std::vector<Ref<UIControlBase>> allControls;
-	Ref<RectTransform> moverTform;                                        // what slides; none: the own rectangle
-	AnimationDirection fadePrimaryDirection = AnimationDirection::None;   // comes from there
-	AnimationDirection fadeSecondaryDirection = AnimationDirection::None; // goes there; the other way on the way back
+	Ref<RectTransform> moverTform;                                      // the rectangle that slides; null: its own
+	AnimationDirection fadePrimaryDirection = AnimationDirection::None; // the edge it enters from
+	AnimationDirection fadeSecondaryDirection =
+		AnimationDirection::None; // the edge it leaves by; going back swaps the two
 	float animSpeedInSeconds = 0.33f, animSpeedOutSeconds = 0.25f;
 
 private:
@@ -84,15 +85,15 @@ private:
 	void updatePagePosition();
 	Vec2 HiddenPosition(AnimationDirection edge) const;
 
-	float animDirection = 0; // seconds of the running slide, negative on the way out
-	float curAnimLerp = 0;   // 1 in its place, 0 beyond the edge
+	float animDirection = 0; // duration of the running slide in seconds, negative when leaving
+	float curAnimLerp = 0;   // 1 in position, 0 off screen
 	PageFlipIDs curChildLayoutShown = PageFlipIDs::Main;
 	Vec2 visibilePosition;
 	std::vector<Ref<UIOrdererBase>> hackAllUIOrders;
 	bool isVisible = false;
 };
 
-// A block of a page that writes one kind of information.
+// An info block of a page: it fills a group of labels from one kind of data.
 class FillerBase : public EngBehavior {
 	COMPONENT(FillerBase, EngBehavior)
 public:

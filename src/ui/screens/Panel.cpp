@@ -45,7 +45,7 @@ void Panel::showRoots(bool show) {
 }
 
 static void ShowPage(const Ref<GUI_Base>& page, PanelEvent event) {
-	if (!Alive(page)) return; // a panel may have none
+	if (!Alive(page)) return; // a panel may have no page
 	if (event == PanelEvent::Show)
 		page->RestoreVisibility();
 	else if (event == PanelEvent::Hide)
@@ -81,7 +81,7 @@ void Panel_MainMenu::OnEnabled() {
 		try {
 			page->InitialForceEnable();
 		} catch (const std::exception& error) {
-			Log::Error(error.what(), page->Describe()); // the other pages still come up
+			Log::Error(error.what(), page->Describe()); // and go on with the other pages
 		}
 	}
 }

@@ -8,7 +8,7 @@
 
 class GUI_Base;
 
-// Makes a page known to the panel manager under a name, and shows or hides it when told.
+// Registers a page with the panel manager under a name, and shows or hides it on the manager's events.
 class Panel : public EngBehavior, public PanelHandler {
 	COMPONENT(Panel, EngBehavior)
 public:
@@ -29,7 +29,7 @@ protected:
 	void OnStart() override;
 	void OnDestroyed() override;
 
-	Ref<GUI_Base> guiMenu; // none: the page on the same object, if there is one
+	Ref<GUI_Base> guiMenu; // null: the page on the same object, if any
 	std::string panelName;
 	StartMode autoStartMode = StartMode::AutoDisableOnStart;
 	std::vector<Ref<SceneObject>> rootsMenu;
@@ -50,14 +50,14 @@ protected:
 		PanelConfig::Blocking | PanelConfig::KeepLit | PanelConfig::NoGamePause | PanelConfig::InstantFade;
 };
 
-// Nothing on the screen but the flight.
+// A panel without a page: only the tunnel is visible.
 class Panel_Empty : public Panel {
 	COMPONENT(Panel_Empty, Panel)
 protected:
 	void OnWake() override;
 };
 
-// The main menu. It also wakes all pages before the first one is shown.
+// The main menu's panel. It also initializes all pages before the first one is shown.
 class Panel_MainMenu : public Panel {
 	COMPONENT(Panel_MainMenu, Panel)
 public:

@@ -16,7 +16,7 @@
 using PanelManager::TransitionType;
 using Group = std::shared_ptr<ViewGroup>;
 
-// A fade this fast is over within the call.
+// At this speed a fade completes inside the call that starts it.
 static constexpr float INSTANT_FADE_SPEED = 1000, fastFadeSpeed = 60;
 
 namespace {
@@ -24,14 +24,14 @@ namespace {
 struct Panels {
 	std::vector<PanelRecord> registeredPanels;
 	std::vector<Group> groupStack; // the last one is shown
-	Group nextGroupToShow;         // exactly while a switch runs
+	Group nextGroupToShow;         // non-null exactly while a switch runs
 	std::deque<std::string> stackedPanelChanges;
 	std::vector<Group> sendHideAtSwitch;
 	TransitionType transitionType = TransitionType::Continuing;
 	float switchFadeSpeed = GameRuntimeSetup::globalFadeInOutSpeed;
 	float currentFadeSpeed = 0;
 	float blackValue = 1;
-	void (*onDone)() = nullptr; // when the running fade ends
+	void (*onDone)() = nullptr; // called when the running fade ends
 	Handle fade, lazySettings;
 	Listeners<> panelChanges;
 	bool lastShowModeForCredits = false;
@@ -47,8 +47,8 @@ struct Panels {
 
 Panels& All() { return PerApp<Panels>(); }
 
-// A page that fails in its handler must not stop the switch.
-template<class T> void SendQuietly(T& to, PanelEvent event) {
+// An exception in one page's handler must not abort the switch.
+template<class T> void SendGuarded(T& to, PanelEvent event) {
 	try {
 		to.SendEvent(event);
 	} catch (const std::exception& error) {
@@ -58,10 +58,10 @@ template<class T> void SendQuietly(T& to, PanelEvent event) {
 
 void SendChanged() {
 	const std::vector<PanelRecord> panels = All().registeredPanels;
-	for (const PanelRecord& panel : panels) SendQuietly(*panel, PanelEvent::Changed);
+	for (const PanelRecord& panel : panels) SendGuarded(*panel, PanelEvent::Changed);
 }
 
-// Settings that follow from the panel on top
+// --- Settings derived from the top panel
 
 void SetPanelConfig4CurrentGroup() {
 	const Group group = All().Current();
@@ -94,7 +94,7 @@ void UpdateSettingsFromPanels() {
 	GameRuntimeSetup::SetClearColor(group->mainPanel->clearColor);
 }
 
-// The two fades of a switch
+// --- The two fades of a switch
 
 Routine CoFadeToColor() {
 	Panels& all = All();
@@ -124,7 +124,7 @@ Routine CoFadeEnd() {
 	all.onDone();
 }
 
-// False when it is so fast that it is over within the call: then the caller does at once what the routine would do.
+// Returns false for an instant fade, which starts no routine: the caller then runs its steps directly.
 bool StartFade(float speed, void (*onDone)(), Routine (*fade)()) {
 	Panels& all = All();
 	all.currentFadeSpeed = speed;
@@ -156,8 +156,8 @@ void SwitchGroupsNow() {
 	Panels& all = All();
 	const std::vector<Group> left = std::move(all.sendHideAtSwitch);
 	all.sendHideAtSwitch.clear();
-	for (const Group& group : left) SendQuietly(*group, PanelEvent::Hide);
-	if (const Group next = all.nextGroupToShow) SendQuietly(*next, PanelEvent::Show);
+	for (const Group& group : left) SendGuarded(*group, PanelEvent::Hide);
+	if (const Group next = all.nextGroupToShow) SendGuarded(*next, PanelEvent::Show);
 	SendChanged();
 	StartFadeEnd(all.switchFadeSpeed, [] { All().nextGroupToShow = nullptr; });
 }
@@ -173,7 +173,7 @@ void ShowNewGroup(const PanelRecord& panel) {
 	Panels& all = All();
 	if (const Group current = all.Current()) {
 		all.sendHideAtSwitch.push_back(current);
-		SendQuietly(*current, PanelEvent::WillHide);
+		SendGuarded(*current, PanelEvent::WillHide);
 	}
 	const Group group = std::make_shared<ViewGroup>();
 	group->mainPanel = panel;
@@ -189,13 +189,13 @@ void ShowGroupFromStack(const Group& target) {
 	all.sendHideAtSwitch.push_back(current);
 	all.nextGroupToShow = target;
 	all.switchFadeSpeed = FadeSpeed(*current, *target);
-	SendQuietly(*current, PanelEvent::WillHide);
+	SendGuarded(*current, PanelEvent::WillHide);
 	while (all.groupStack.size() > 1 && all.groupStack.back() != target) all.groupStack.pop_back();
 	if (current->mainPanel->HasFlag(PanelConfig::BackToMain)) target->tabs.clear();
 	StartFadeToColor(all.switchFadeSpeed, &SwitchGroupsNow);
 }
 
-// Overlays
+// --- Overlays
 
 void SwitchOverlayInGroup(ViewGroup& group, const PanelRecord& overlay) {
 	if (!group.tabs.empty() && group.tabs.back() == overlay) return;
@@ -203,18 +203,18 @@ void SwitchOverlayInGroup(ViewGroup& group, const PanelRecord& overlay) {
 	const std::vector<PanelRecord> covered = group.tabs;
 	for (const PanelRecord& tab : covered) tab->SendEvent(PanelEvent::Hide);
 	group.tabs.push_back(overlay);
-	SendQuietly(*overlay, PanelEvent::Show);
+	SendGuarded(*overlay, PanelEvent::Show);
 	SendChanged();
 }
 
 void GoBackFromOverlay(ViewGroup& group) {
 	const PanelRecord top = group.tabs.back();
-	SendQuietly(*top, PanelEvent::Hide);
+	SendGuarded(*top, PanelEvent::Hide);
 	if (top->HasFlag(PanelConfig::BackToMain)) {
 		group.tabs.clear();
 	} else {
 		std::erase(group.tabs, top);
-		if (!group.tabs.empty()) SendQuietly(*group.tabs.back(), PanelEvent::Show);
+		if (!group.tabs.empty()) SendGuarded(*group.tabs.back(), PanelEvent::Show);
 	}
 	SendChanged();
 }
@@ -244,15 +244,15 @@ void ShowPanel(std::string_view name, bool forced) {
 		ShowNewGroup(panel);
 }
 
-// The panel to which a switch was under way has gone.
+// Aborts the running switch because its target has unregistered.
 void CancelSwitch() {
 	Panels& all = All();
 	const Group next = std::exchange(all.nextGroupToShow, nullptr);
-	SendQuietly(*next, PanelEvent::Hide);
+	SendGuarded(*next, PanelEvent::Hide);
 	std::erase(all.groupStack, next);
 	all.fade.Stop();
 	all.blackValue = all.registeredPanels.empty() ? 1 : 0;
-	if (const Group current = all.Current()) SendQuietly(*current, PanelEvent::Show);
+	if (const Group current = all.Current()) SendGuarded(*current, PanelEvent::Show);
 	SendChanged();
 }
 

@@ -1,7 +1,6 @@
-// The switchboard of all screens. A screen, here a panel, registers itself by name, and the game asks for it by name.
-// A panel opens either as a screen of its own or, as an overlay, over the present one. One switch runs at a time:
-// the old screen fades, then the new one comes; requests made meanwhile wait in line. The panel on top also says
-// whether the game pauses, how the screen is cleared, and what frame rate is worth its battery.
+// Switches between screens, called panels. Panels register by name, and the game requests them by name. A panel either
+// replaces the current one or opens over it as an overlay. Only one switch runs at a time; requests made meanwhile are
+// queued. The top panel's flags also decide the game's pause state, the clear color and the frame rate.
 #pragma once
 
 #include "core/containers/Listeners.h"
@@ -13,25 +12,25 @@
 
 class GUI_Base;
 
-// What a panel hears of.
+// The events that a panel receives.
 enum class PanelEvent { None, Show, Hide, WillHide, Changed };
 
-// How a panel behaves; any of these together.
+// A panel's flags.
 enum class PanelConfig {
 	Blocking = 1,
-	Overlayed = 2,    // opens over the present screen, at once
-	KeepLit = 4,      // the screen never goes dark
-	BatterySaver = 8, // half the frame rate will do
-	Full60 = 16,      // the highest frame rate
-	NoGamePause = 32, // the game goes on behind it
+	Overlayed = 2,    // opens over the current panel, without a fade
+	KeepLit = 4,      // the display never sleeps
+	BatterySaver = 8, // runs at the battery-saving frame rate
+	Full60 = 16,      // runs at the highest frame rate
+	NoGamePause = 32, // the game keeps running behind it
 	BackToMain = 64,  // going back from it closes all overlays
-	FastSwitch = 128, // fades within a frame or so
+	FastSwitch = 128, // fades in about one frame
 	CanShowBanner_Bottom = 256,
 	CanShowBanner_BottomRight = 512,
 	CanShowBanner_BottomLeft = 1024,
-	InstantFade = 2048, // is there when the request returns
+	InstantFade = 2048, // the switch completes inside the request
 	IgnoreInitialBlackFade = 4096,
-	ShowCredits = 8192, // with the player's credits
+	ShowCredits = 8192, // shows the credits counter
 	NeedsGyro = 16384
 };
 constexpr PanelConfig operator|(PanelConfig a, PanelConfig b) { return PanelConfig(int(a) | int(b)); }
@@ -48,7 +47,7 @@ protected:
 struct ViewGroup;
 
 namespace PanelManager {
-enum class TransitionType { Continuing, Reversing }; // pages slide the other way on the way back
+enum class TransitionType { Continuing, Reversing }; // Reversing makes pages slide in the opposite direction
 
 constexpr std::string_view common_Empty = "empty", common_FPSRootMenu = "fps_rootmenu", common_MainMenu = "mainmenu",
 						   common_LevelSelection = "levelselection", common_WeaponSelection = "weaponselection",
@@ -59,15 +58,15 @@ constexpr std::string_view common_Empty = "empty", common_FPSRootMenu = "fps_roo
 						   common_Achievements = "achievements", common_Dialog = "dialog", common_Adverts = "adverts",
 						   common_Credits = "credits", common_Story = "story";
 
-// The page, if there is one, is ticked in each frame, also while it is hidden.
+// The page may be null. It is ticked every frame, even while hidden.
 void RegisterPanel(std::string_view name, PanelHandler* handler, GUI_Base* page, Color fadeColor, PanelConfig flags);
 void UnregisterPanel(std::string_view name);
 
-// Shows the panel now, or as soon as the running switch and those that wait before it are through: then false.
+// Shows the panel now and returns true, or queues the request behind the running switch and returns false.
 bool ShowView_Stacked(std::string_view name, TransitionType type = TransitionType::Continuing);
 bool ShowEmpty_User();
 void ShowView_Force(std::string_view name); // even while a switch runs
-void GoBack_User();                         // from the top overlay, or to the screen before
+void GoBack_User();                         // closes the top overlay, or returns to the previous panel
 void GoBackForced();
 void ForceHidePanel(std::string_view name);
 
@@ -81,8 +80,8 @@ bool IsOverlayPanel(std::string_view name);
 bool IsPausingPanel();
 bool IsShowCreditsPanel();
 TransitionType curTransitionType();
-const ViewGroup* CurrentGroup(); // none before the first panel is shown
-float blackValue();              // how far the present switch has faded, 0..1
+const ViewGroup* CurrentGroup(); // null until the first panel is shown
+float blackValue();              // the progress of the running switch's fade, 0..1
 void SetBlackValue(float value);
 const std::vector<std::shared_ptr<ViewGroup>>& debugGetPanelStack(); // the last one is shown
 
@@ -94,11 +93,11 @@ void SetCameraClearColor(std::string_view name, Color color);
 void SetCameraClearColor4AllPanels(Color color);
 void UpdateCurrentMusicToPanel(std::string_view musicFile);
 
-// The black-out and popup pages are no panels; they install these queries when they wake.
+// The black-out and popup pages are not panels; they install these queries when they wake.
 void SetBlackOutTest(bool (*isBlackOut)());
 void SetPopupTest(bool (*isPopupOpen)());
 
-Listeners<>& PanelChanges(); // told whenever the old screen has gone and the new one comes
+Listeners<>& PanelChanges(); // raised after each switch, once the new panel has been shown
 
 void DoUpdateTick4AllPanels(float gameTick, float guiTick);
 }

@@ -9,23 +9,23 @@
 
 struct RegisteredPanels {
 	std::string panelName;
-	PanelEvent reportedEvent = PanelEvent::None; // the last one of Show and Hide that it heard
-	PanelHandler* handler = nullptr;             // none once it has unregistered
+	PanelEvent reportedEvent = PanelEvent::None; // the last Show or Hide delivered
+	PanelHandler* handler = nullptr;             // null once it has unregistered
 	Ref<GUI_Base> guiBase;
 	Color fadeColor, clearColor{0, 0, 0, 1};
 	std::string currentPanelMusic;
 	PanelConfig panelFlags = PanelConfig::Blocking;
 
 	bool HasFlag(PanelConfig flag) const { return (panelFlags & flag) == flag; }
-	PanelConfig GetBannerType() const; // where an advert may stand
-	void SendEvent(PanelEvent event);  // the same Show or Hide isn't told twice
+	PanelConfig GetBannerType() const; // where a banner advert may be placed
+	void SendEvent(PanelEvent event);  // drops a repeated Show or Hide
 };
 using PanelRecord = std::shared_ptr<RegisteredPanels>;
 
-// A screen with the overlays that were opened over it.
+// One entry of the panel stack: a main panel and the overlays opened over it.
 struct ViewGroup {
 	PanelRecord mainPanel;
-	std::vector<PanelRecord> tabs; // the last one lies on top
+	std::vector<PanelRecord> tabs; // the last one is on top
 
 	const PanelRecord& Shown() const { return tabs.empty() ? mainPanel : tabs.back(); }
 	const std::string& panelName() const { return Shown()->panelName; }

@@ -26,13 +26,13 @@ void HUDRoot_Setup::ClearCanvases() {
 using ViewportManager::PlayerViewport;
 
 namespace {
-// Who sat where, with so many viewports.
+// The saved players and orientations for one viewport count.
 struct ViewportSettings {
 	int32_t layoutMode = 0;
 	std::vector<std::string> usernames;
 	std::vector<int32_t> orientations;
 };
-using SavedLayouts = std::vector<std::optional<ViewportSettings>>; // for one viewport, two, three, four
+using SavedLayouts = std::vector<std::optional<ViewportSettings>>; // indexed by viewport count - 1
 
 constexpr const char* SETTINGS_FILE = "viewports";
 
@@ -97,10 +97,10 @@ void PlayerViewport::AttachHUDAndAlign(const Ref<RectTransform>& hud) {
 	GameLayers::SetLayersRecursive(*hud, GameLayers::getLayer_UI_SingleClick(viewID));
 }
 
-// --- Their places on the screen
+// --- Screen layout
 
-// In halves of the screen from the lower left corner.
-static Rect PartOfScreen(int view, int count) {
+// A viewport's rectangle in normalized screen coordinates, from the lower left corner.
+static Rect ScreenRectOf(int view, int count) {
 	if (count == 1) return {0, 0, 1, 1};
 	const float x = float(view % 2) / 2, y = float(view / 2) / 2;
 	return count == 2 ? Rect{x, 0, 0.5f, 1} : Rect{x, y, 0.5f, 0.5f};
@@ -109,7 +109,7 @@ static Rect PartOfScreen(int view, int count) {
 static void PlaceAll() {
 	const Vec2 screen{ScreenResizer::guiWidth(), ScreenResizer::guiHeight};
 	for (PlayerViewport& view : State().all) {
-		const Rect part = PartOfScreen(view.viewID, int(State().all.size()));
+		const Rect part = ScreenRectOf(view.viewID, int(State().all.size()));
 		view.viewPanel->SetPivot({0.5f, 0.5f});
 		view.viewPanel->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
 		view.viewPanel->SetSizeDelta({part.w * screen.x, part.h * screen.y});
@@ -155,7 +155,7 @@ static void LoadLayout() {
 	FileIO::JSONLoadFile(SETTINGS_FILE, state.saved);
 	state.saved.resize(ViewportManager::maxViewCount);
 	const std::optional<ViewportSettings>& layout = state.saved[state.all.size() - 1];
-	// A list that is too short counts as none.
+	// A layout with too few entries counts as not saved.
 	if (layout && layout->usernames.size() >= state.all.size() && layout->orientations.size() >= state.all.size())
 		for (PlayerViewport& view : state.all) {
 			view.orientation = layout->orientations[size_t(view.viewID)];
@@ -183,7 +183,7 @@ static void Listen(bool on) {
 	}
 }
 
-// --- All of them
+// --- The manager
 
 namespace ViewportManager {
 void Init(int playersWanted) {

@@ -1,5 +1,5 @@
-// The screen is divided among up to four players of one device, turned so that each sees his part the right way up from
-// where he sits. With one player there is one viewport, and it is the screen.
+// Split screen for up to four players around one device. Each viewport is rotated to face its player's seat. With one
+// player there is a single viewport that fills the screen.
 #pragma once
 
 #include "core/containers/Listeners.h"
@@ -16,7 +16,7 @@ constexpr int maxViewCount = 4;
 
 struct PlayerViewport {
 	int viewID = 0;
-	Ref<RectTransform> viewPanel; // on the players' canvas
+	Ref<RectTransform> viewPanel; // on the shared HUD canvas
 	Ref<RectTransform> rootHUD;
 	int orientation = 0; // quarter turns: 1 and -1; 2 and -2 are upside down
 	PlayerBase* attachedPlayer = nullptr;
@@ -26,21 +26,21 @@ struct PlayerViewport {
 	float GetRotationAngle() const; // degrees
 	Vec2 TransformInput(Vec2 delta) const;
 	Vec2 GetViewportDimensionsInScreenSpace() const;
-	SceneObject* cameraTform() const; // what to move to move the camera
+	SceneObject* cameraTform() const; // the root of the camera's rig
 	void AttachHUDAndAlign(const Ref<RectTransform>& hud);
 };
 
-void Init(int playersWanted); // three get four viewports
-void Finished();              // the cameras are there: gives them their parts of the screen
+void Init(int playersWanted); // three players get four viewports
+void Finished();              // call once the cameras exist: assigns their screen rectangles
 void CleanUp();
 
-PlayerViewport* GetView(int id); // none outside the range
+PlayerViewport* GetView(int id); // null if out of range
 PlayerViewport* GetView(const PlayerBase& player);
 int ViewportCount();
 int PlayerCount();
 
-bool IsPlayerOK(std::string_view userName); // sits nowhere yet
-// Whose part of the screen the object belongs to, by its layer; none when nobody sits there.
+bool IsPlayerOK(std::string_view userName); // not attached to any viewport yet
+// The player of the viewport that the object's layer belongs to; null if there is none.
 PlayerBase* GetLayerPlayer(const SceneObject& object);
 bool TryAttachPlayer(int viewID, std::string_view userName);
 void ShowHideViewportStuff(bool show);

@@ -1,4 +1,4 @@
-// The pieces of a page: what fades, slides and is pressed.
+// Fade animators, flip pages and buttons, on pages built in code.
 #include "core/runtime/ScreenResizer.h"
 #include "core/runtime/Tick.h"
 #include "engine/canvas/Canvas.h"
@@ -14,7 +14,7 @@
 
 using testing::ElementsAre;
 
-// A flip page with settings that files would give.
+// Exposes the settings that page files normally provide.
 class TestFlip : public PageLayoutBase {
 	COMPONENT(TestFlip, PageLayoutBase)
 public:
@@ -49,7 +49,7 @@ struct PageTest : testing::Test {
 	}
 };
 
-TEST_F(PageTest, AnElementFadesAndTakesClicksOnlyWhenItIsThere) {
+TEST_F(PageTest, AnElementFadesAndTakesClicksOnlyAtFullPower) {
 	AddPage();
 	TestFlip& flip = Add<TestFlip>(*root);
 	UIRaycastArea& area = Add<UIRaycastArea>(flip.Owner());
@@ -70,7 +70,7 @@ TEST_F(PageTest, AnElementFadesAndTakesClicksOnlyWhenItIsThere) {
 
 	page.HidePanel();
 	page.OnUpdateTick(0.2f);
-	EXPECT_TRUE(canvas.IsEnabled()); // until the last element is dark
+	EXPECT_TRUE(canvas.IsEnabled()); // until the last element has faded out
 	EXPECT_FALSE(area.raycastTarget);
 	page.OnUpdateTick(0.11f);
 	EXPECT_FALSE(canvas.IsEnabled());
@@ -80,7 +80,7 @@ TEST_F(PageTest, AnElementFadesAndTakesClicksOnlyWhenItIsThere) {
 	EXPECT_TRUE(animator.IsHidden());
 }
 
-TEST_F(PageTest, SlidesInAndOutFromWhereItIs) {
+TEST_F(PageTest, AnInterruptedSlideContinuesFromItsPosition) {
 	AddPage();
 	TestFlip& flip = Add<TestFlip>(*root);
 	flip.SlideIn(PageLayoutBase::AnimationDirection::Right, PageLayoutBase::AnimationDirection::Left);
@@ -119,19 +119,19 @@ TEST_F(PageTest, ShowsOneChildAtATime) {
 	page.OnUpdateTick(1);
 }
 
-// Notes when it is pressed.
+// Records the frames in which it is called.
 static std::vector<int> frames;
-class Bell : public Component {
-	COMPONENT(Bell, Component)
+class ClickRecorder : public Component {
+	COMPONENT(ClickRecorder, Component)
 public:
-	void Ring() { frames.push_back(int(Tick::FrameNumber())); }
+	void Record() { frames.push_back(int(Tick::FrameNumber())); }
 };
-DESCRIBE(Bell, (), (Ring))
+DESCRIBE(ClickRecorder, (), (Record))
 
 TEST_F(PageTest, AHeldButtonRepeatsFasterAndFaster) {
-	Bell& bell = root->Add<Bell>();
+	ClickRecorder& recorder = root->Add<ClickRecorder>();
 	UIControlButton& button = root->Add<UIControlButton>();
-	button.onAction.calls.push_back({&bell, Bell::StaticClass().FindHandler("Ring")});
+	button.onAction.calls.push_back({&recorder, ClickRecorder::StaticClass().FindHandler("Record")});
 	const Field* repeats = UIControlButton::StaticClass().FindField("repeaterEnabled");
 	*static_cast<bool*>(FieldIn(button, *repeats)) = true;
 	root->SetActive(true);

@@ -20,22 +20,22 @@ struct PanelManagerTest : testing::Test {
 		}
 		void OnEvent(PanelEvent event) override {
 			const char* words[] = {"", "+", "-", "leaves ", ""}; // by PanelEvent
-			if (event != PanelEvent::Changed) test.heard.push_back(words[int(event)] + name);
+			if (event != PanelEvent::Changed) test.events.push_back(words[int(event)] + name);
 			if (also) also(event);
 		}
 	};
 
 	TestApp app;
-	std::vector<std::string> heard; // +name shown, -name hidden
+	std::vector<std::string> events; // +name shown, -name hidden
 	static constexpr PanelConfig FADES = PanelConfig::NoGamePause, INSTANT = FADES | PanelConfig::InstantFade,
 								 OVERLAY = PanelConfig::Overlayed | PanelConfig::NoGamePause;
 
 	std::vector<std::string> Show(std::string_view name) {
-		heard.clear();
+		events.clear();
 		PanelManager::ShowView_Stacked(name);
-		return heard;
+		return events;
 	}
-	// Until no switch runs; answers the frames that it took.
+	// Steps until no switch runs and returns the frame count.
 	int Wait() {
 		int frames = 0;
 		for (; frames < 200 && !PanelManager::CanSwitchPanel(); frames++) PassTime();
@@ -43,7 +43,7 @@ struct PanelManagerTest : testing::Test {
 	}
 	void PassTime() {
 		app.Step();
-		Tick::OnTimeUpdate(); // no component is there to start the game's own loop
+		Tick::OnTimeUpdate(); // without a component nothing starts the game's frame driver
 	}
 	void Frame() {
 		PassTime();
@@ -51,16 +51,16 @@ struct PanelManagerTest : testing::Test {
 	}
 };
 
-TEST_F(PanelManagerTest, AnInstantPanelIsThereWhenTheCallReturns) {
+TEST_F(PanelManagerTest, AnInstantSwitchCompletesInsideTheRequest) {
 	Screen menu(*this, "menu", INSTANT), levels(*this, "levels", INSTANT);
 	EXPECT_THAT(Show("menu"), ElementsAre("+menu"));
 	EXPECT_THAT(Show("levels"), ElementsAre("leaves menu", "-menu", "+levels"));
 	EXPECT_TRUE(PanelManager::CanSwitchPanel());
 	EXPECT_THAT(Show("levels"), IsEmpty());
 
-	heard.clear();
+	events.clear();
 	PanelManager::GoBack_User();
-	EXPECT_THAT(heard, ElementsAre("leaves levels", "-levels", "+menu"));
+	EXPECT_THAT(events, ElementsAre("leaves levels", "-levels", "+menu"));
 	EXPECT_EQ(PanelManager::curTransitionType(), PanelManager::TransitionType::Reversing);
 }
 
@@ -69,15 +69,15 @@ TEST_F(PanelManagerTest, RequestsWaitForARunningSwitch) {
 	EXPECT_TRUE(PanelManager::ShowView_Stacked("a"));
 	EXPECT_FALSE(PanelManager::ShowView_Stacked("b"));
 	EXPECT_FALSE(PanelManager::ShowView_Stacked("c"));
-	EXPECT_THAT(heard, IsEmpty()); // first all goes dark
+	EXPECT_THAT(events, IsEmpty()); // the fade to black comes first
 	const int frames = Wait();
-	EXPECT_THAT(heard, ElementsAre("+a"));
+	EXPECT_THAT(events, ElementsAre("+a"));
 	EXPECT_GT(frames, 2 * 12); // 0.2 seconds for each half
 	EXPECT_LT(frames, 2 * 12 + 12);
 
-	heard.clear();
+	events.clear();
 	for (int i = 0; i < 100; i++) Frame();
-	EXPECT_THAT(heard, ElementsAre("leaves a", "-a", "+b", "leaves b", "-b", "+c"));
+	EXPECT_THAT(events, ElementsAre("leaves a", "-a", "+b", "leaves b", "-b", "+c"));
 }
 
 TEST_F(PanelManagerTest, AnUnknownNameHoldsTheQueueUntilItIsRegistered) {
@@ -85,15 +85,15 @@ TEST_F(PanelManagerTest, AnUnknownNameHoldsTheQueueUntilItIsRegistered) {
 	PanelManager::ShowView_Stacked("late");
 	PanelManager::ShowView_Stacked("late");
 	Frame();
-	EXPECT_THAT(heard, IsEmpty());
+	EXPECT_THAT(events, IsEmpty());
 	Screen late(*this, "late", INSTANT);
 	Frame();
-	EXPECT_THAT(heard, ElementsAre("+late"));
+	EXPECT_THAT(events, ElementsAre("+late"));
 }
 
 TEST_F(PanelManagerTest, OverlaysOpenOverTheScreenAndPauseIt) {
 	Screen pause(*this, "pause", PanelConfig::Overlayed), help(*this, "help", OVERLAY), hud(*this, "hud", INSTANT);
-	EXPECT_THAT(Show("help"), IsEmpty()); // over nothing
+	EXPECT_THAT(Show("help"), IsEmpty()); // an overlay needs a panel under it
 	Show("hud");
 	EXPECT_FALSE(Tick::hasFlag(Tick::GamePaused));
 	EXPECT_THAT(Show("help"), ElementsAre("+help"));
@@ -102,9 +102,9 @@ TEST_F(PanelManagerTest, OverlaysOpenOverTheScreenAndPauseIt) {
 	EXPECT_THAT(Show("help"), ElementsAre("-pause", "+help"));
 	EXPECT_FALSE(Tick::hasFlag(Tick::GamePaused));
 
-	heard.clear();
+	events.clear();
 	PanelManager::GoBack_User();
-	EXPECT_THAT(heard, ElementsAre("-help", "+pause"));
+	EXPECT_THAT(events, ElementsAre("-help", "+pause"));
 	EXPECT_THAT(Show("hud"), ElementsAre("-pause"));
 	EXPECT_FALSE(PanelManager::CurrentGroup()->IsOverlaysShown());
 }
@@ -120,7 +120,7 @@ TEST_F(PanelManagerTest, AFailingPageDoesNotStopTheSwitch) {
 	EXPECT_TRUE(PanelManager::IsShowingPanel("good"));
 }
 
-TEST_F(PanelManagerTest, ASwitchEndsWhenItsTargetGoes) {
+TEST_F(PanelManagerTest, ASwitchIsCancelledWhenItsTargetUnregisters) {
 	Screen a(*this, "a", INSTANT), b(*this, "b", FADES);
 	Show("a");
 	PanelManager::ShowView_Stacked("b");

@@ -15,13 +15,17 @@ TEST(UIOrdererTest, PlacesItsActiveChildrenByItsModes) {
 			 grid.orderMode = UIOrderer::OrderMode::Vertical;
 			 grid.positionMode = UIOrderer::PositionMode::UseFullArea;
 		 },
-		 {-200, 150}, {-200, -150}, {10, 10}},
+		 {-200, 150},
+		 {-200, -150},
+		 {10, 10}},
 		{[](UIOrderer& grid) {
 			 grid.orderMode = UIOrderer::OrderMode::Horizontal;
 			 grid.absoluteMode = UIOrderer::AbsoluteMode::ColumnSpacing;
 			 grid.widthSizingMode = UIOrderer::SizingMode::UseCustomCellSize;
 		 },
-		 {-200, 0}, {-40, 0}, {200, 10}},
+		 {-200, 0},
+		 {-40, 0},
+		 {200, 10}},
 		{[](UIOrderer& grid) {
 			 grid.absoluteMode = UIOrderer::AbsoluteMode::LineSpacing;
 			 grid.widthSizingMode = grid.heightSizingMode = UIOrderer::SizingMode::ResizeCellsToGrid;
@@ -29,7 +33,9 @@ TEST(UIOrdererTest, PlacesItsActiveChildrenByItsModes) {
 			 grid.keepAspectFromHeight = true;
 			 grid.cellAspect = 2;
 		 },
-		 {-100, 150}, {-100, 70}, {160, 80}},
+		 {-100, 150},
+		 {-100, 70},
+		 {160, 80}},
 		{[](UIOrderer& grid) { grid.skipEmptyRows = true; }, {-100, 75}, {100, -75}, {10, 10}},
 	};
 	TestApp app;

@@ -23,7 +23,7 @@ struct ViewportTest : testing::Test {
 TEST_F(ViewportTest, PlayersShareTheScreen) {
 	struct Case {
 		int players, views;
-		Rect lastPart; // in halves of the canvas, around its middle
+		Rect lastPart; // in half canvas sizes, relative to the center
 		int lastOrientation;
 	};
 	const float width = ScreenResizer::guiWidth();
@@ -46,7 +46,7 @@ TEST_F(ViewportTest, PlayersShareTheScreen) {
 	EXPECT_EQ(GetView(0), nullptr);
 }
 
-TEST_F(ViewportTest, SeatsAreRemembered) {
+TEST_F(ViewportTest, ThePlayersOfEachViewportAreSaved) {
 	GameRuntimeSetup::Get().arcadeGameIgnorePlayers = false;
 	for (const char* name : {"ann", "bob"}) PlayerManager::CreatePlayer(name);
 	ViewportManager::Init(2);
