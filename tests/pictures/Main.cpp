@@ -35,16 +35,22 @@ void SheetApp::Save(const Pixels& picture, std::string_view part) {
 		std::fprintf(stderr, "%s could not be drawn\n", path.c_str());
 }
 
+// A name selects the sheet of that name, or in the plural a whole family: "pages" selects every "page-…".
+static bool Selects(std::string_view name, std::string_view sheet) {
+	return name == sheet || (name.ends_with('s') && sheet.starts_with(std::string(name, 0, name.size() - 1) + '-'));
+}
+
 int main(int count, char** arguments) {
 	const std::vector<std::string> names(arguments + std::min(count, 2), arguments + count);
 	for (const std::string& name : names) {
-		if (Sheets().contains(name)) continue;
+		if (std::ranges::any_of(Sheets(), [&](const auto& sheet) { return Selects(name, sheet.first); })) continue;
 		std::fprintf(stderr, "There is no sheet %s, only:\n", name.c_str());
 		for (const auto& [known, draw] : Sheets()) std::fprintf(stderr, "%s\n", known.c_str());
 		return 1;
 	}
 	for (const auto& [name, draw] : Sheets()) {
-		if (!names.empty() && std::find(names.begin(), names.end(), name) == names.end()) continue;
+		const auto selectsThis = [&sheet = name](const std::string& asked) { return Selects(asked, sheet); };
+		if (!names.empty() && std::ranges::none_of(names, selectsThis)) continue;
 		SheetApp app(count > 1 ? arguments[1] : ".", name);
 		draw(app);
 		for (const std::string& error : app.Errors()) std::fprintf(stderr, "%s: %s\n", name.c_str(), error.c_str());

@@ -42,7 +42,7 @@ TEST(AllPagesTest, NoNeededFieldIsEmpty) {
 TEST(AllPagesTest, EveryButtonHasAHandler) {
 	GameWorld world;
 	for (const UIControlButton* button : world.Element("GUI").AllBelow<UIControlButton>()) {
-		const bool handlesPressesItself = button->Owner().name == "Pause";
+		const bool handlesPressesItself = button->Owner().name == "PauseButton";
 		EXPECT_TRUE(handlesPressesItself || !button->onAction.calls.empty()) << button->Owner().name;
 	}
 }
