@@ -72,9 +72,7 @@ const PictureSheet lasers("lasers", [](SheetApp& app) {
 // Moments of a real fight in which many flares are lit.
 const PictureSheet fight("flares-in-a-fight", [](SheetApp& app) {
 	const GameWorld world(app);
-	StageRun run(app, {.level = "level_salderrun",
-					   .stage = 9,
-					   .pilot = {.shoots = Autopilot::Shoots::WhenHeldByBoss, .shield = Autopilot::Shield::Refilled}});
+	StageRun run(app, {.level = "level_salderrun", .stage = 9, .pilot = {.shoots = Autopilot::Shoots::WhenHeldByBoss}});
 	ContactSheet sheet(3, 3, 3);
 	for (int i = 0; i < 9; ++i) {
 		run.FlyUntil([i] { return FlareManager::LiveCount() >= (i % 3 == 0 ? 3 : 13); });

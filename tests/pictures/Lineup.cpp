@@ -39,7 +39,7 @@ void PlaceLineup(EventType event, const Creator& me) {
 // The ship stops in the level's own tunnel, and the line-up is moved towards it.
 void DrawLineup(SheetApp& app, std::string_view level) {
 	GameWorld world(app);
-	StageRun(app, {.level = level, .pilot = {.shield = Autopilot::Shield::Refilled}}).FlyFor(8);
+	StageRun(app, {.level = level}).FlyFor(8);
 	Player::setSpeedByDuration(0, 0);
 	LevelObjectBase::ForceTerminateAllObjects();
 	const auto logic = std::make_shared<Logic_Base>();

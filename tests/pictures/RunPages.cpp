@@ -32,11 +32,7 @@ static void StartArmed(GameWorld& world, std::string_view level, int stage, std:
 // A Salder stage for the autopilot, as a player who no longer needs the weapon hints.
 static StagePlan Fight(int stage) {
 	for (const char* weapon : {"pulser", "rocket"}) GameManager::Progress().SetWeaponTutorialSeen(weapon, true);
-	return {.level = SalderrunLevelName,
-			.stage = stage,
-			.pilot = {.shield = Autopilot::Shield::Refilled},
-			.leftWeapon = "pulser",
-			.rightWeapon = "rocket"};
+	return {.level = SalderrunLevelName, .stage = stage, .leftWeapon = "pulser", .rightWeapon = "rocket"};
 }
 
 static void FlyToAKill(StageRun& run) {

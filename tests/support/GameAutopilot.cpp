@@ -123,8 +123,8 @@ void Autopilot::Update(float seconds) {
 void Autopilot::RefillShield() const {
 	GUI_GameHUD& hud = *GUI_GameHUD::instance();
 	if (settings.shield == Shield::Honest || !hud.IsVisible()) return; // the HUD resets the shield when it appears
-	const int full = settings.shield == Shield::Ghost ? 1000 : GUI_GameHUD::CalcMaxShield();
-	if (hud.CurShield() < full) hud.SetCurShield(full);
+	constexpr int GHOST_SHIELD = 1000;
+	if (hud.CurShield() < GHOST_SHIELD) hud.SetCurShield(GHOST_SHIELD);
 }
 
 // --- Shooting

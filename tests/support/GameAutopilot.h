@@ -21,9 +21,8 @@ class Autopilot {
 public:
 	enum class Shoots { Always, WhenHeldByBoss, Never };
 	enum class Shield {
-		Ghost,    // can't die: proves that a stage can be completed, whatever the pilot's skill
-		Refilled, // refilled to its normal maximum after each hit, so that the HUD looks real in screenshots
-		Honest    // left alone
+		Ghost, // refilled before every frame: proves that a stage can be completed, whatever the pilot's skill
+		Honest // left alone
 	};
 	struct Settings {
 		Shoots shoots = Shoots::Always;

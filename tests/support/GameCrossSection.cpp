@@ -26,11 +26,28 @@ static bool Hits(const LevelObjectBase& object, Vec3 start, Vec3 end) {
 		   object.IsPlayerShapeCollision(start, end, outlineHit);
 }
 
+// The UV rectangle that the object's box covers, seen along the path.
+static OOBB_2D_Thin Footprint(const LevelObjectBase& object, const Lerper& path, Vec3 objectOffset) {
+	const OOBB_3D_Thin& box = object.GetMeshOOBB();
+	OOBB_2D_Thin footprint;
+	for (int i = 0; i < 8; i++) {
+		const Vec3 corner{i & 1 ? box.Max.x : box.Min.x, i & 2 ? box.Max.y : box.Min.y, i & 4 ? box.Max.z : box.Min.z};
+		const Vec3 offset = TransformPoint(object.GetTransform().ToWorld(), corner) + objectOffset - path.Pos();
+		const Vec2 uv{Dot(offset, path.Right()), Dot(offset, path.Up())};
+		if (i == 0) footprint = OOBB_2D_Thin(uv);
+		footprint.Update(uv);
+	}
+	return footprint;
+}
+
 CrossSection CrossSection::BlockedBy(const LevelObjectBase& object, const Lerper& path, float from, float to,
 									 Vec3 objectOffset) {
+	const OOBB_2D_Thin footprint = Footprint(object, path, objectOffset);
 	Cells blocked;
 	for (int cell = 0; cell < CELLS; cell++) {
 		const Vec2 uv = CenterOf(cell);
+		if (uv.x < footprint.Min.x || uv.x > footprint.Max.x || uv.y < footprint.Min.y || uv.y > footprint.Max.y)
+			continue;
 		const Vec3 ship = path.Pos() + path.Right() * uv.x + path.Up() * uv.y - objectOffset;
 		blocked[cell] = Hits(object, ship + path.Forward() * from, ship + path.Forward() * to);
 	}
