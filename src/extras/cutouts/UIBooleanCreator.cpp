@@ -8,6 +8,8 @@
 #include "maths/random/ZELRandoms.h"
 #include "visuals/flares/FlareGenerator.h"
 
+#include <algorithm>
+
 DESCRIBE(UIBooleanCreator,
 		 (myManager, closingSideMode, columns, rows, flareNameToUse, horizontalLerpedValue, verticalLerpedValue,
 		  addRotator, initialRandomZRotation, RandomRotationSpeed, addScalePingPong, scalePingSpeed, scaleRange, scaleX,
@@ -24,6 +26,19 @@ static float GridPosition(float from, float to, int index, int count) {
 }
 
 static float RandomIn(Vec2 range) { return ZELRandoms::RandomRange(range.x, range.y); }
+
+// The streaks of a star have their own vertices. Unless these are welded, the star is a fan of outlines that share
+// edges and all meet in its center, and merging fails where two stars overlap.
+static std::vector<EdgeStripInfo> Silhouette(const Mesh& flare) {
+	const std::vector<Vec3>& positions = flare.Positions();
+	std::vector<int> welded;
+	for (const int index : flare.Triangles()) {
+		const auto first = std::find_if(positions.begin(), positions.begin() + index,
+										[&](Vec3 position) { return Near(position, positions[index]); });
+		welded.push_back(int(first - positions.begin()));
+	}
+	return EdgeMeshTools::NewFromMesh(positions, welded);
+}
 
 const CornerBox& UIBooleanCreator::CornerSource() const {
 	if (Alive(leftBot)) return *this;
@@ -58,7 +73,7 @@ void UIBooleanCreator::debugClear() {
 void UIBooleanCreator::CreateGrid() {
 	const Ref<Mesh> flare = FlareGenerator::GetFlare(flareNameToUse);
 	if (flare == nullptr || !Owner().ActiveInHierarchy()) return;
-	const std::vector<EdgeStripInfo> outline = EdgeMeshTools::NewFromMesh(flare->Positions(), flare->Triangles());
+	const std::vector<EdgeStripInfo> outline = Silhouette(*flare);
 
 	for (int column = 0; column < columns; column++) {
 		float x = GridPosition(Left(), Right(), column, columns);

@@ -3,9 +3,12 @@
 #include <cmath>
 #include <gtest/gtest.h>
 
+#include "engine/canvas/VertexBuilder.h"
+#include "extras/geometry2d/StripGroupTransform.h"
 #include "geometry2d/EdgeTools.h"
 #include "geometry2d/Outlines.h"
-#include "mesh/FastMeshData.h"
+#include "mesh/MeshData.h"
+#include "mesh/MeshHelper.h"
 
 // A quad of two triangles; with `mixed` the second has the opposite winding.
 static FastMeshData Quad(bool mixed) {
@@ -55,15 +58,18 @@ TEST(MeshDrillTest, EnclosedAreasAreRemoved) {
 	}
 }
 
-// The area that is left of the mesh after drilling.
-static double AreaAfterDrilling(FastMeshData mesh, const EdgeStripInfo& loop) {
-	Boolean2D::DrillWith(mesh, std::span(&loop, 1));
+static double Area(const FastMeshData& mesh) {
 	double sum = 0;
 	for (int i = 0; i < mesh.IndexCount(); i += 3) {
 		const auto vertex = [&](int k) { return mesh.finalVerts[mesh.finalIndices[i + k]]; };
 		sum += Length(Cross(vertex(1) - vertex(0), vertex(2) - vertex(0))) / 2;
 	}
 	return sum;
+}
+
+static double AreaAfterDrilling(FastMeshData mesh, const EdgeStripInfo& loop) {
+	Boolean2D::DrillWith(mesh, std::span(&loop, 1));
+	return Area(mesh);
 }
 
 // A cut-out that is scaled down to nothing.
@@ -83,4 +89,33 @@ TEST(MeshDrillTest, TheWindingDecidesWhichPartOfACrossedTriangleIsKept) {
 	EXPECT_NEAR(AreaAfterDrilling(triangle, square), 48, 1e-3);
 	square.Invert();
 	EXPECT_NEAR(AreaAfterDrilling(triangle, square), 2, 1e-3);
+}
+
+TEST(MeshDrillTest, AGroupCullsAndMergesItsCuttersAndAlwaysStartsFromTheLoadedMesh) {
+	MeshData data;
+	data.verts = {{-5, -5, 0}, {-5, 5, 0}, {5, 5, 0}, {5, -5, 0}};
+	data.indices = {0, 1, 2, 0, 2, 3};
+	MeshHelper uploaded;
+	uploaded.SetFrom(&data, MeshHelper::Indices | MeshHelper::Verts);
+	std::vector<UIVertex> stream;
+	for (const int index : data.indices) stream.push_back({.position = data.verts[index]});
+	Boolean2D::TriangleGroup groups[3];
+	groups[0].InitFromMesh(data);
+	groups[1].InitFromMesh(*uploaded.GetMesh());
+	groups[2].InitFromUIStream(stream);
+
+	StripGroupTransform cutters[3];
+	cutters[0].Init({Rectangle({20, 0}, {22, 2})});
+	cutters[1].Init({Rectangle({3, -1}, {7, 1})});
+	cutters[2].Init({Rectangle({1, 0}, {4, 0.5f})});
+	for (Boolean2D::TriangleGroup& group : groups) {
+		std::vector<EdgeStripInfo> merged;
+		ASSERT_TRUE(group.StartDrill(cutters, merged));
+		EXPECT_EQ(merged.size(), 1u);
+		EXPECT_NEAR(Area(group.DrillWith(merged)), 95, 1e-3);
+		ASSERT_TRUE(group.StartDrill(std::span(cutters).first(1), merged));
+		EXPECT_TRUE(merged.empty());
+		EXPECT_EQ(group.DrillWith(merged).IndexCount(), 6);
+		EXPECT_EQ(Area(group.DrillWith(merged)), 100);
+	}
 }
