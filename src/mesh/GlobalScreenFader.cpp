@@ -9,5 +9,4 @@ struct Fader {
 }
 
 Color GlobalScreenFader::GetColor() { return PerApp<Fader>().color; }
-void GlobalScreenFader::SetColor(Color color) { PerApp<Fader>().color = {color.r, color.g, color.b, Fade()}; }
-float GlobalScreenFader::Fade() { return PerApp<Fader>().color.a; }
+void GlobalScreenFader::SetColor(Color color) { PerApp<Fader>().color = {color.r, color.g, color.b, GetColor().a}; }

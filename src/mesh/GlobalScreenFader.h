@@ -2,10 +2,9 @@
 
 #include "engine/base/Math.h"
 
-// The colour that the screen would fade through. Screens set it, but nothing draws it: pages fade by their elements.
+// The color that the screen would fade through. Screens set it, but nothing draws it: pages fade by their elements.
 namespace GlobalScreenFader {
 Color GetColor();
 void SetColor(Color color); // its alpha stays as it is
-float Fade();               // that alpha
 inline void SetFade(float) {}
 }

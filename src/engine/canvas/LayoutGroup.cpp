@@ -35,13 +35,9 @@ void LayoutGroup::ArrangeAll() {
 void LayoutGroup::Arrange() {
 	const auto* rect = dynamic_cast<const RectTransform*>(&Owner());
 	if (!rect) return;
-	children_.clear();
-	for (const Ref<SceneObject>& object : rect->Children()) {
-		auto* child = dynamic_cast<RectTransform*>(object.Get());
-		if (child && child->IsActive() && !child->IsLeaving()) children_.push_back(child);
-	}
-	if (children_.empty()) return;
-	ArrangeChildren(children_, rect->Size() - Vec2{padding.x + padding.z, padding.y + padding.w});
+	const std::vector<RectTransform*> children = rect->ActiveChildRects();
+	if (children.empty()) return;
+	ArrangeChildren(children, rect->Size() - Vec2{padding.x + padding.z, padding.y + padding.w});
 }
 
 void LayoutGroup::Place(RectTransform& child, Vec2 offset, Vec2 size) const {

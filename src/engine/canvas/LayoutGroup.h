@@ -22,9 +22,6 @@ protected:
 
 	void OnEnabled() override;
 	void OnDisabled() override;
-
-private:
-	std::vector<RectTransform*> children_; // scratch
 };
 
 // Arranges the children in cells of equal size.

@@ -101,17 +101,16 @@ void DrawList::AddRenderers(const Camera& camera) {
 		const int transform = int(foundTransforms_.size());
 		Mat4 bones[2];
 		const bool hasBones = renderer->BoneMatrices(bones);
-		float distance = 0;
+		Vec3 center;
 		if (hasBones) {
 			foundTransforms_.push_back(RelativeTransform(bones[0], eye));
 			foundTransforms_.push_back(RelativeTransform(bones[1], eye));
 		} else {
 			const InstanceTransform model = RelativeTransform(owner.ToWorld(), eye);
-			const Vec3 center = Apply(model, mesh->bounds.center);
+			center = Apply(model, mesh->bounds.center);
 			const bool bounded = SquaredLength(mesh->bounds.extents) > 0;
 			const Vec3 extents = Extents(model, mesh->bounds.extents);
 			if (bounded && !frustum.Touches(center, extents)) continue;
-			distance = Length(center);
 			const float furthest = camera.layerDistances[owner.layer & 31];
 			if (bounded && furthest > 0 && Dot(ahead, center) - Length(extents) > furthest) continue;
 			foundTransforms_.push_back(model);
@@ -120,7 +119,7 @@ void DrawList::AddRenderers(const Camera& camera) {
 			const Ref<Material>& material = renderer->materials[i];
 			if (Alive(material) && !material->hidden && CanBeSeen(*material, camera))
 				Add({mesh, material.Get(), nullptr, std::min(i, mesh->SubMeshCount() - 1), transform, 1, hasBones},
-					distance);
+					center, ahead);
 		}
 	}
 }
@@ -131,7 +130,7 @@ void DrawList::AddQueuedMeshes(const Camera& camera) {
 			continue;
 		const InstanceTransform model = RelativeTransform(toWorld, camera.Owner().Position());
 		Add({mesh.Get(), material.Get(), nullptr, 0, int(foundTransforms_.size()), 1, false},
-			Length(Apply(model, mesh->bounds.center)));
+			Apply(model, mesh->bounds.center), camera.Owner().Forward());
 		foundTransforms_.push_back(model);
 	}
 }
@@ -139,6 +138,7 @@ void DrawList::AddQueuedMeshes(const Camera& camera) {
 // Sort keys, from the most significant bits down. Ids are truncated: a collision only costs a merge.
 //   opaque:  queue 13 | depth bucket 8 | program 11 | mesh 16 | material 16
 //   blended: queue 13 | program 8 | texture 16 | mesh 16 | material 11
+//   alpha:   queue 13 | all ones 19 | inverted view depth 32
 namespace {
 struct KeyField {
 	uint64_t value;
@@ -163,6 +163,10 @@ uint64_t OpaqueKey(const Mesh& mesh, const Material& material, float distance) {
 					{material.SerialNumber(), 16}});
 }
 
+uint64_t BackToFrontKey(const Material& material, float viewDepth) {
+	return PackKey({QueueField(material), {~0u, 19}, {~std::bit_cast<uint32_t>(std::max(0.0f, viewDepth)), 32}});
+}
+
 uint64_t BlendedKey(const Mesh& mesh, const Material& material) {
 	const Ref<Texture>& texture = material.Textures()[0];
 	const uint32_t textureId = texture == nullptr ? 0 : texture->SerialNumber();
@@ -172,13 +176,16 @@ uint64_t BlendedKey(const Mesh& mesh, const Material& material) {
 					{mesh.SerialNumber(), 16},
 					{material.SerialNumber(), 11}});
 }
+
+uint64_t SortKey(const Mesh& mesh, const Material& material, Vec3 center, Vec3 viewDirection) {
+	if (material.blend == Blend::Alpha) return BackToFrontKey(material, Dot(center, viewDirection));
+	const bool isOpaque = material.depth == Depth::Write && material.blend == Blend::None;
+	return isOpaque ? OpaqueKey(mesh, material, Length(center)) : BlendedKey(mesh, material);
+}
 }
 
-void DrawList::Add(const DrawCall& call, float distance) {
-	const Material& material = *call.material;
-	const bool isOpaque = material.depth == Depth::Write && material.blend == Blend::None;
-	const uint64_t key = isOpaque ? OpaqueKey(*call.mesh, material, distance) : BlendedKey(*call.mesh, material);
-	order_.push_back({key, int(found_.size())});
+void DrawList::Add(const DrawCall& call, Vec3 center, Vec3 viewDirection) {
+	order_.push_back({SortKey(*call.mesh, *call.material, center, viewDirection), int(found_.size())});
 	found_.push_back(call);
 }
 

@@ -26,9 +26,9 @@ struct DrawCall {
 	bool bones; // skinned: two transforms per instance
 };
 
-// The draw calls of one camera, sorted by render queue. Within a queue, opaque meshes go front to back; blended ones
-// are order-independent and are grouped by texture. Neighbours with equal state merge into one instanced draw. The
-// buffers are reused from frame to frame.
+// The draw calls of one camera, sorted by render queue. Within a queue, opaque meshes go front to back and
+// alpha-blended ones back to front; the other blends are order-independent and are grouped by texture. Neighbours with
+// equal state merge into one instanced draw. The buffers are reused from frame to frame.
 class DrawList {
 public:
 	void Collect(const Camera& camera);
@@ -41,7 +41,7 @@ private:
 	void AddRenderers(const Camera& camera);
 	void AddQueuedMeshes(const Camera& camera);
 	void AddCanvases(const Camera& camera);
-	void Add(const DrawCall& call, float distance);
+	void Add(const DrawCall& call, Vec3 center, Vec3 viewDirection); // `center` is camera-relative
 	void Merge();
 
 	std::vector<DrawCall> found_, calls_; // before and after sorting and merging

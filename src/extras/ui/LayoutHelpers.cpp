@@ -1,6 +1,6 @@
 #include "extras/ui/LayoutHelpers.h"
 
-#include "engine/canvas/GridLayout.h"
+#include "engine/canvas/LayoutGroup.h"
 #include "engine/canvas/Text.h"
 #include "engine/objects/Describe.h"
 #include "extras/ui/TouchControls.h"
@@ -46,7 +46,7 @@ void GridSizeForOrientation::OnDestroyed() {
 
 void GridSizeForOrientation::OnScreenChange(int, int, KeshOrientation orientation) {
 	const Vec2 grid = orientation == KeshOrientation::Portrait ? portraitGrid : landscapeGrid;
-	if (auto* layout = Owner().Find<GridLayout>())
+	if (auto* layout = Owner().Find<GridLayoutGroup>())
 		layout->cellSize = Vec2{ScreenResizer::guiWidth() / grid.x, ScreenResizer::guiHeight / grid.y} - padding;
 	for (const Ref<Text>& label : labels_) {
 		const auto known = fontSizes_.find(label->GetText());

@@ -8,7 +8,6 @@
 #include <functional>
 #include <map>
 
-class GridLayout;
 class Text;
 
 // Narrows a stretched rectangle on extra-wide screens with a display cut-out.
