@@ -7,8 +7,9 @@
 #include "extras/compositing/Compositor.h"
 #include "extras/compositing/CompositorRenderer.h"
 #include "extras/compositing/CompositorTextGrabber.h"
-#include "extras/visuals/MaterialSetDithering.h"
-#include "extras/visuals/SampleGraph.h"
+#include "extras/overlays/MaterialSetDithering.h"
+#include "extras/overlays/RetroerCPU.h"
+#include "extras/overlays/SampleGraph.h"
 #include "mesh/QuadFilter.h"
 #include "pictures/Cells.h"
 #include "support/TestImages.h"
@@ -124,6 +125,9 @@ const PictureSheet overlays("retro-and-dithering", [](SheetApp& app) {
 	const Ref<Texture> card = TestCard(500, 500);
 	Cells cells(app, 3, 2);
 	AddImage(cells, "original", card);
+	cells.Add("retro palette", [&](SceneObject& world, Camera& camera) {
+		world.Add<RetroerCPU>().quadRetro = &Show(world, camera, card);
+	});
 	cells.Add("the middle of a dithered screen", [&](SceneObject& world, Camera& camera) {
 		const Ref<Texture> screen = TestCard(Screen::Width(), Screen::Height());
 		Show(world, camera, screen, "Materials/Dithering").Owner().Add<MaterialSetDithering>();

@@ -4,10 +4,12 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Scenes.h"
-#include "extras/visuals/FilmWaving.h"
-#include "extras/visuals/MaterialSetDithering.h"
-#include "extras/visuals/SampleGraph.h"
-#include "extras/visuals/ScreenFaderOverlay.h"
+#include "extras/maths/ColorSpaceRetro.h"
+#include "extras/overlays/FilmWaving.h"
+#include "extras/overlays/MaterialSetDithering.h"
+#include "extras/overlays/RetroerCPU.h"
+#include "extras/overlays/SampleGraph.h"
+#include "extras/overlays/ScreenFaderOverlay.h"
 #include "input/KeshTouchModule.h"
 #include "mesh/QuadFilter.h"
 #include "support/TestImages.h"
@@ -81,7 +83,8 @@ TEST(DitheringTest, PatternsAQuadWithACopyOfItsMaterial) {
 	EXPECT_EQ(levels.size(), 64u);
 	EXPECT_NEAR(*levels.rbegin() - *levels.begin(), 0.3f * 255, 1.5f);
 
-	DestroyNow(dithering);
+	Destroy(dithering);
+	app.Step(2);
 	EXPECT_FALSE(Alive(quad.materials[0]));
 	EXPECT_TRUE(Alive(original));
 }
@@ -94,6 +97,24 @@ TEST(DitheringTest, GivesARawImageACopyOfTheUiMaterial) {
 	app.Step();
 	EXPECT_EQ(image.material->GetFloat(Property("_Intensity")), 0.3f);
 	EXPECT_EQ(shared->GetFloat(Property("_Intensity")), 0);
+}
+
+TEST(RetroerTest, AlternatesBetweenTheTwoVolumes) {
+	TestApp app;
+	// The second row lies halfway between the first two palette colors.
+	const Ref<Texture> source = MakeTexture(2, 2, [](int, int y) {
+		return ToColor(y == 0 ? Color32{255, 0, 0} : Color32{44, 24, 40});
+	});
+	MeshRenderer& quad = AddQuad("Materials/Sprite", source);
+	quad.Owner().Add<RetroerCPU>().quadRetro = &quad;
+	app.Step();
+	const std::vector<Color32> pixels = quad.materials[0]->GetTexture(Property("_MainTex"))->Pixels();
+
+	Color32 red = ColorSpaceRetro::CreateRetro3DVolumes(RetroerCPU::retroPalette, 32).second->Pixels()[31];
+	red.a = 255;
+	EXPECT_EQ(pixels[1], red);
+	EXPECT_EQ(pixels[2], (Color32{68, 36, 52, 255}));
+	EXPECT_EQ(pixels[3], (Color32{20, 12, 28, 255}));
 }
 
 TEST(SampleGraphTest, DrawsThreeChannelsBackToTheLeftMargin) {

@@ -1,4 +1,4 @@
-#include "extras/visuals/FilmWaving.h"
+#include "extras/overlays/FilmWaving.h"
 
 #include "core/runtime/Tick.h"
 #include "engine/objects/Describe.h"

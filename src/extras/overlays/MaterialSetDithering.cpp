@@ -1,4 +1,4 @@
-#include "extras/visuals/MaterialSetDithering.h"
+#include "extras/overlays/MaterialSetDithering.h"
 
 #include "engine/canvas/RawImage.h"
 #include "engine/objects/Describe.h"

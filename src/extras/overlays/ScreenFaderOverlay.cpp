@@ -1,4 +1,4 @@
-#include "extras/visuals/ScreenFaderOverlay.h"
+#include "extras/overlays/ScreenFaderOverlay.h"
 
 #include "core/helpers/ZELEng.h"
 #include "engine/base/PerApp.h"

@@ -1,4 +1,4 @@
-#include "extras/visuals/SampleGraph.h"
+#include "extras/overlays/SampleGraph.h"
 
 #include "engine/base/PerApp.h"
 #include "engine/platform/Screen.h"
