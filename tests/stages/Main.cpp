@@ -81,7 +81,8 @@ std::vector<Run> AllRuns(int seed) {
 StageReport Fly(const std::vector<StagePlan>& games) {
 	TestApp app;
 	const GameWorld world(app);
-	StageReport report;
+	StageReport report{.faults = app.Errors()}; // those logged while starting
+	if (!report.faults.empty()) return report;
 	for (const StagePlan& plan : games) {
 		report = StageRun(app, plan).Finish();
 		if (!report.IsFinished()) break;
