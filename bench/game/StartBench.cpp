@@ -1,81 +1,62 @@
-// From the start of the process to a menu that can be clicked, as a player waits for it: at most 4 seconds. Only
-// alone (./check bench start) does it know the first stage.
-#include "engine/canvas/Canvas.h"
-#include "engine/canvas/Graphic.h"
+// The time from launch to a clickable main menu, in real time and with the intro. Aim: at most 6 s, of which at most
+// 1 s is work. Off screen the frames are not rasterized, so the main thread's CPU time is that work.
 #include "engine/frame/App.h"
 #include "engine/frame/Schedule.h"
 #include "engine/resources/Scenes.h"
 #include "game/modes/Logic.h"
+#include "ui/screens/PanelManager.h"
 
 #include <benchmark/benchmark.h>
 
-#include <cstdio>
-#include <ctime>
-#include <fstream>
-#include <string>
+#include <chrono>
+#include <filesystem>
 #include <unistd.h>
 
-static double SecondsSinceProcessStart() {
-	std::ifstream about("/proc/self/stat");
-	std::string word;
-	for (int i = 0; i < 22; i++) about >> word; // its start, in ticks since the machine's own
-	timespec now;
-	clock_gettime(CLOCK_BOOTTIME, &now);
-	return double(now.tv_sec) + double(now.tv_nsec) / 1e9 - std::stod(word) / double(sysconf(_SC_CLK_TCK));
+namespace {
+struct Milestone {
+	const char* name;
+	bool (*isReached)();
+};
+
+constexpr Milestone MILESTONES[] = {
+	{"1:intro", [] { return Scenes::IsLoaded("CompanyLogo"); }},
+	{"2:typed", [] { return Scenes::IsLoaded("VireZazivuzi"); }},
+	{"3:tunnel", [] { return Scenes::IsLoaded("Main_Panels") && Logic::CurrentLogic(); }},
+	{"4:menu", [] { return PanelManager::IsShowingPanel("mainmenu") && PanelManager::CanSwitchPanel(); }},
+};
+
+// Records the seconds at which each milestone is reached. False if the menu never comes.
+bool RunToMenu(const std::string& dataFolder, benchmark::UserCounters& counters) {
+	constexpr double TIMEOUT = 60;
+	const auto launch = std::chrono::steady_clock::now();
+	AppSettings settings;
+	settings.scene = "First";
+	settings.data = dataFolder;
+	App app(settings);
+	const Milestone* next = std::begin(MILESTONES);
+	const auto checkProgress = [&] {
+		const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - launch).count();
+		for (; next != std::end(MILESTONES) && next->isReached(); next++) counters[next->name] = seconds;
+		if (next == std::end(MILESTONES) || seconds > TIMEOUT) app.Quit();
+	};
+	EveryFrames(1, checkProgress, FrameStep::End);
+	app.Run();
+	return next == std::end(MILESTONES);
 }
 
-// Wherever it lies in the middle of the page.
-static bool IsButtonOnTop() {
-	std::vector<Ref<Graphic>> hits;
-	for (float y = 0; y < 1080; y += 50) {
-		hits.clear();
-		Canvas::Raycast({960, y}, hits);
-		for (const SceneObject* at = hits.empty() ? nullptr : &hits.front()->Owner(); at; at = at->Parent())
-			if (at->name == "Coins") return true;
-	}
-	return false;
+// Without a saved configuration the whole intro runs at the battery-saving frame rate, and takes longer.
+void Start(benchmark::State& state, bool hasSaves) {
+	const auto folder = std::filesystem::temp_directory_path() / ("pellucor-start-" + std::to_string(getpid()));
+	if (hasSaves) RunToMenu(folder, state.counters);
+	for (auto _ : state)
+		if (!RunToMenu(folder, state.counters)) state.SkipWithError("the menu never came");
+	std::filesystem::remove_all(folder);
+}
 }
 
-static void Start(benchmark::State& state) {
-	struct Stage {
-		const char* name;
-		bool (*isOver)();
-		double end = 0;
-	} stages[] = {
-		{"program", nullptr},
-		{"window, graphics, sound", [] { return true; }},
-		{"settings, scenes and shaders", [] { return Scenes::IsLoaded("Main_Panels") && Logic::CurrentLogic(); }},
-		{"first metres", [] { return Logic::CurrentLogic()->idname == "mainmenu"; }},
-		{"menu fades in", &IsButtonOnTop},
-	};
-	constexpr int COUNT = std::size(stages);
-	// Other benchmarks may have run before: then it begins here.
-	const double begin = SecondsSinceProcessStart() > 1 ? SecondsSinceProcessStart() : 0;
-	int reached = 0;
-	const auto lookAround = [&] {
-		for (; reached < COUNT && stages[reached].isOver(); reached++)
-			stages[reached].end = SecondsSinceProcessStart() - begin;
-	};
-	for (auto _ : state) {
-		stages[reached++].end = SecondsSinceProcessStart() - begin;
-		AppSettings settings;
-		settings.scene = "First";
-		settings.data = "/tmp/pellucor-start-bench";
-		App app(settings);
-		EveryFrames(
-			1,
-			[&] {
-				lookAround();
-				if (reached == COUNT || SecondsSinceProcessStart() - begin > 60) app.Quit();
-			},
-			FrameStep::End);
-		lookAround();
-		app.Run();
-	}
-	if (reached < COUNT) return state.SkipWithError("the menu doesn't come");
-	std::printf("start: %.2f s to a menu that can be clicked\n", stages[COUNT - 1].end);
-	double before = 0;
-	for (const Stage& stage : stages)
-		std::printf("  %.2f s %s\n", stage.end - std::exchange(before, stage.end), stage.name);
-}
-BENCHMARK(Start)->Name("game/start")->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK_CAPTURE(Start, first, false)
+	->Name("game/start/first")
+	->UseRealTime()
+	->Unit(benchmark::kSecond)
+	->Iterations(1);
+BENCHMARK_CAPTURE(Start, later, true)->Name("game/start/later")->UseRealTime()->Unit(benchmark::kSecond)->Iterations(1);

@@ -1,5 +1,6 @@
 #include "persistence/GameStaticSettings.h"
 
+#include "core/containers/Strings.h"
 #include "core/runtime/DeviceInfo.h"
 #include "engine/canvas/Font.h"
 #include "engine/canvas/Text.h"
@@ -15,6 +16,18 @@ DESCRIBE(GameStaticSettings,
 		  initialLZFCompressionBufferSizeInBytes, gameFont, gameFontSizes, gameFontSizes_Tablets,
 		  gameFontSizes_TinyScreen),
 		 ())
+
+GameStaticSettings* GameStaticSettings::Find(const SceneObject& root, std::string_view name) {
+	for (GameStaticSettings* game : root.AllBelow<GameStaticSettings>())
+		if (game->Owner().name == name) return game;
+	return nullptr;
+}
+
+GameStaticSettings* GameStaticSettings::FindIgnoringCase(const SceneObject& root, std::string_view name) {
+	for (GameStaticSettings* game : root.AllBelow<GameStaticSettings>())
+		if (IsSameIgnoringCase(game->Owner().name, name)) return game;
+	return nullptr;
+}
 
 void GameStaticSettings::Setup() {
 	GameRuntimeSetup::Get() = {.isInitialized = true,

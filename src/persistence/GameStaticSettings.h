@@ -12,6 +12,10 @@ class GameStaticSettings : public EngBehavior {
 	COMPONENT(GameStaticSettings, EngBehavior)
 
 public:
+	// The first settings below `root` whose object has that name, active or not. Null if there are none.
+	static GameStaticSettings* Find(const SceneObject& root, std::string_view name);
+	static GameStaticSettings* FindIgnoringCase(const SceneObject& root, std::string_view name);
+
 	// Makes this the running game, and loads what was saved for it.
 	void Setup();
 

@@ -106,3 +106,5 @@ void ExecutionManager::StartUpdatorForThisFrame() {
 	loop.last.Walk();
 	loop.end.Walk();
 }
+
+void ExecutionManager::WarmupThreading() { Workers::Get(); }

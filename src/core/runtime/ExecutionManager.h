@@ -7,4 +7,5 @@ namespace ExecutionManager {
 void AddUpdate(KeshBehavior& receiver);    // effective from the next frame
 void RemoveUpdate(KeshBehavior& receiver); // effective immediately, even within the running phase
 void StartUpdatorForThisFrame();
+void WarmupThreading(); // starts the worker threads ahead of their first use
 }

@@ -28,7 +28,10 @@ static void EnsureEventSystem() {
 }
 
 static void RunFrame() {
-	if (!std::exchange(PerApp<Driver>().hasRun, true)) EnsureEventSystem();
+	if (!std::exchange(PerApp<Driver>().hasRun, true)) {
+		EnsureEventSystem();
+		Guarded("creating the shared objects", GameHooks::Get().createSharedObjects);
+	}
 	Tick::OnTimeUpdate();
 	ExecutionManager::StartUpdatorForThisFrame();
 }

@@ -9,6 +9,7 @@ struct GameHooks {
 	bool (*isGameRunningOrStarting)();
 	bool (*isAdShowing)();
 	void (*addInputModule)(SceneObject& eventSystem);
+	void (*createSharedObjects)(); // those that every scene relies on
 
 	static const GameHooks& Get() { return installed_; }
 

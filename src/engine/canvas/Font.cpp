@@ -1,6 +1,7 @@
 #include "engine/canvas/Font.h"
 
 #include "engine/base/PerApp.h"
+#include "engine/platform/Screen.h"
 #include "engine/resources/Resources.h"
 
 #include <algorithm>
@@ -28,8 +29,11 @@ const Ref<Texture>& Font::AtlasTexture() {
 	return texture_;
 }
 
+float Font::RasterScale() { return std::min(Screen::RenderScale(), 2.0f); }
+
 void Font::Request(std::string_view characters, int pixelSize) {
-	while (!characters.empty()) atlas_.Find(NextCodePoint(characters), pixelSize);
+	const int rasterSize = ToInt(float(pixelSize) * RasterScale() + 0.5f);
+	while (!characters.empty()) atlas_.Find(NextCodePoint(characters), rasterSize);
 }
 
 char32_t NextCodePoint(std::string_view& text) {

@@ -7,6 +7,8 @@ class Font : public Object {
 public:
 	explicit Font(const std::string& file) : atlas_(file) {}
 	static const Ref<Font>& Default();
+	// Atlas pixels per pixel of the virtual screen: follows the window's resolution, as far as the atlas has room.
+	static float RasterScale();
 
 	GlyphAtlas& Atlas() { return atlas_; }
 	const Ref<Texture>& AtlasTexture(); // with every glyph requested so far

@@ -4,7 +4,6 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/VertexBuilder.h"
 #include "engine/objects/Describe.h"
-#include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 
 #include <algorithm>
@@ -18,9 +17,6 @@ struct TextStatics {
 	std::array<int, 4> sizes{20, 32, 40, 60};
 	std::array<float, 6> finalScaling{1, 1, 1, 1, 1, 1};
 };
-
-// Limited, so that a page's glyphs fit the atlas on any display.
-float GlyphScale() { return std::min(Screen::RenderScale(), 2.0f); }
 } // namespace
 
 Ref<Font>& Text::overrideDefaultFont() { return PerApp<TextStatics>().font; }
@@ -80,7 +76,7 @@ Text::Style Text::CurrentStyle() const {
 	// Glyphs are rasterized at the size at which they appear in the window or the render texture.
 	Canvas* canvas = FindCanvas();
 	const Camera* camera = canvas ? canvas->RootCamera() : nullptr;
-	const float windowScale = camera && Alive(camera->target) ? 1 : GlyphScale();
+	const float windowScale = camera && Alive(camera->target) ? 1 : Font::RasterScale();
 	const float pixelsPerUnit = (camera ? camera->PixelHeight() / Canvas::HEIGHT : 1) * windowScale;
 	const float wanted = size * overrideFinalScaling()[int(fontSizeCode)];
 	const int pixelSize = std::max(ToInt(wanted * pixelsPerUnit + 0.5f), 1);
@@ -137,7 +133,7 @@ Ref<Texture> Text::MainTexture() const { return builtFont_ == nullptr ? nullptr 
 
 bool Text::IsOutdated() const {
 	if (builtFont_ == nullptr) return false;
-	return builtFont_->Atlas().Generation() != builtGeneration_ || GlyphScale() != builtGlyphScale_;
+	return builtFont_->Atlas().Generation() != builtGeneration_ || Font::RasterScale() != builtRasterScale_;
 }
 
 void Text::Fill(VertexBuilder& builder) {
@@ -147,7 +143,7 @@ void Text::Fill(VertexBuilder& builder) {
 	GlyphAtlas& atlas = style.font->Atlas();
 	builtFont_ = style.font;
 	builtGeneration_ = atlas.Generation();
-	builtGlyphScale_ = GlyphScale();
+	builtRasterScale_ = Font::RasterScale();
 
 	const Rect rect = Rectangle().LocalRect();
 	BreakLines(style, horizontalOverflow == HorizontalOverflow::Wrap ? rect.w : INFINITY);

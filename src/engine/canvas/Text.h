@@ -80,5 +80,5 @@ private:
 	mutable std::vector<Line> lines_; // of the last layout
 	Ref<Font> builtFont_;
 	int builtGeneration_ = 0; // the atlas generation that the mesh's UVs belong to
-	float builtGlyphScale_ = 1;
+	float builtRasterScale_ = 1;
 };

@@ -4,6 +4,10 @@
 
 #include "engine/objects/SceneObject.h"
 
+// Scene numbers with a special meaning.
+constexpr int PERSISTENT_SCENE = -1; // survives every load
+constexpr int RUNTIME_SCENE = 1;     // objects created outside a load; only a non-additive load destroys them
+
 struct Lifecycle {
 	static Lifecycle& Get();
 	~Lifecycle(); // runs after all other per-App state is gone, and breaks the remaining reference cycles
@@ -22,8 +26,7 @@ struct Lifecycle {
 	static void Guard(Component& component, void (Component::*callback)());
 
 	std::vector<Ref<SceneObject>> roots; // of all scenes, in creation order
-	int activeScene = 1;                 // new root objects join this scene
-	int loadingScene = 0;                // overrides activeScene during a load
+	int loadingScene = RUNTIME_SCENE;    // new root objects join this scene
 
 	// Used by the objects themselves.
 	std::vector<Ref<Object>> leaving, gone; // marked for destruction; destroyed but still referenced
@@ -34,5 +37,3 @@ struct Lifecycle {
 private:
 	void Run(std::vector<Component*>& list, int Component::*slot, void (Component::*callback)());
 };
-
-constexpr int PERSISTENT_SCENE = -1;

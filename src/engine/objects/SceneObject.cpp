@@ -103,7 +103,7 @@ void SceneObject::Join(SceneObject* parent) {
 		return;
 	}
 	Lifecycle& life = Lifecycle::Get();
-	scene_ = life.loadingScene ? life.loadingScene : life.activeScene;
+	scene_ = life.loadingScene;
 	life.roots.emplace_back(this);
 	SetLife(Life::Alive);
 }

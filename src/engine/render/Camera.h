@@ -30,6 +30,7 @@ public:
 	int PixelWidth() const;
 	int PixelHeight() const;
 	float Aspect() const;
+	Vec2 HalfView(float distance) const; // half the width and height of the view at that distance
 
 	// Viewport x and y run from 0 to 1, from the lower left corner, and are not clamped. z is the depth in world units,
 	// negative behind the camera.
@@ -48,9 +49,6 @@ public:
 protected:
 	void OnEnabled() override;
 	void OnDisabled() override;
-
-private:
-	Vec2 HalfView(float distance) const; // half the visible width and height at that depth
 };
 
 // Implemented by components that want callbacks from the camera on their object.

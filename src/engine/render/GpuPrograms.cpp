@@ -10,6 +10,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
+
 static uint32_t Compile(unsigned kind, const std::string& text, std::string_view name) {
 	const uint32_t shader = glCreateShader(kind);
 	const char* lines = text.c_str();
@@ -69,9 +71,12 @@ GpuPrograms::Program& GpuPrograms::Get(int index) {
 	return program;
 }
 
-void GpuPrograms::CompileAll() {
-	for (size_t i = 0; i < programs_.size(); i++) Get(int(i));
+void GpuPrograms::CompileVariantsOf(std::string_view name) {
+	for (size_t i = 0; i < programs_.size(); i++)
+		if (ShaderPrograms()[i].name == name) Get(int(i));
 }
+
+bool GpuPrograms::AreAllCompiled() const { return std::ranges::all_of(programs_, &Program::tried); }
 
 void GpuPrograms::Begin(const Camera& camera, const Mat4& viewProjection) {
 	camera_++;

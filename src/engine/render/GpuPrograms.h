@@ -3,6 +3,7 @@
 #include "engine/base/Math.h"
 
 #include <cstdint>
+#include <string_view>
 #include <vector>
 
 class Camera;
@@ -18,7 +19,8 @@ public:
 
 	void Begin(const Camera& camera, const Mat4& viewProjection);
 	void Use(const Material& material, const Texture* overrideTexture, GpuUploads& uploads);
-	void CompileAll();
+	void CompileVariantsOf(std::string_view name);
+	bool AreAllCompiled() const;
 
 private:
 	struct Program {

@@ -71,14 +71,14 @@ struct Graphics::Impl {
 Graphics::Graphics(AppWindow& window) : impl_(new Impl{window}) {
 	SetResolution({Screen::Width(), Screen::Height()});
 	PerApp<RunningGraphics>().instance = this;
-	if (HasDisplay()) CompileShaders(); // while there is nothing to see: the flight must not stall when its sky appears
 }
 
 Graphics::~Graphics() { PerApp<RunningGraphics>().instance = nullptr; }
 
 Graphics* Graphics::Running() { return PerApp<RunningGraphics>().instance; }
 bool Graphics::HasDisplay() const { return impl_->window.IsOnScreen(); }
-void Graphics::CompileShaders() { impl_->painter.programs.CompileAll(); }
+void Graphics::CompileShaders(std::string_view program) { impl_->painter.programs.CompileVariantsOf(program); }
+bool Graphics::AreAllShadersCompiled() const { return impl_->painter.programs.AreAllCompiled(); }
 
 void Graphics::SetResolution(Int2 size) {
 	size = {std::max(size.x, 1), std::max(size.y, 1)};

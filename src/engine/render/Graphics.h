@@ -25,7 +25,8 @@ public:
 	static Graphics* Running(); // null when the App doesn't draw
 
 	bool HasDisplay() const;
-	void CompileShaders();         // all of them now, instead of each at its first use
+	void CompileShaders(std::string_view program); // all its variants now, instead of each at its first use
+	bool AreAllShadersCompiled() const;
 	void SetResolution(Int2 size); // off screen only: a window sets it to its own size
 
 	// Draws all enabled cameras, ordered by depth. Off screen, the drawing is put off until the frame is read.

@@ -17,7 +17,10 @@ static constexpr std::string_view NAMES[32] = {"Default",
 											   "MI_Multitouch_0_Render",
 											   "MI_Multitouch_1",
 											   "MI_Multitouch_2",
-											   "MI_Multitouch_3"};
+											   "MI_Multitouch_3",
+											   "IntroStage",
+											   "IntroViewer",
+											   "IntroStreaks"};
 
 int Layers::Index(std::string_view name) {
 	for (int i = 0; i < 32; i++)

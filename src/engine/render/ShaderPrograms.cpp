@@ -23,6 +23,9 @@ static constexpr char BURST[] =
 static constexpr char GLYPH[] =
 #include "engine/render/shaders/glyph.glsl"
 	;
+static constexpr char INTRO[] =
+#include "engine/render/shaders/intro.glsl"
+	;
 static constexpr char PLAIN[] =
 #include "engine/render/shaders/plain.glsl"
 	;
@@ -50,6 +53,9 @@ static constexpr ShaderProgram PROGRAMS[] = {
 	{"glyph", "", GLYPH, ""},
 	{"glyph", "multiply", GLYPH, "#define MULTIPLY\n"},
 	{"glyph", "image", GLYPH, "#define IMAGE\n"},
+	{"plain", "particle", PLAIN, "#define PARTICLE\n", true},
+	{"intro", "viewer", INTRO, "", true},
+	{"intro", "streak", INTRO, "#define STREAK\n", true, 1, true},
 };
 
 namespace {

@@ -16,7 +16,7 @@ struct State {
 	};
 	std::vector<Request> requests;
 	std::vector<Loaded> loaded;
-	int last = 0;
+	int last = RUNTIME_SCENE;
 };
 
 static std::string FileOf(std::string_view name) { return "Scenes/" + std::string(name); }
@@ -46,13 +46,12 @@ static void LoadNow(const std::string& name, bool additive) {
 		life.EndScene(0);
 		state.loaded.clear();
 	}
-	const int number = ++state.last + 1; // scene 1 holds objects created before the first load
+	const int number = ++state.last;
 	state.loaded.push_back({name, number});
-	if (!additive) life.activeScene = number;
 	life.loadingScene = number;
 	std::vector<Ref<SceneObject>> objects = BuildObjects(FileOf(name));
 	for (const Ref<SceneObject>& object : objects) life.EnterScene(*object);
-	life.loadingScene = 0;
+	life.loadingScene = RUNTIME_SCENE;
 }
 
 void RunRequests() {

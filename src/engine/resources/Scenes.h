@@ -7,7 +7,8 @@
 namespace Scenes {
 // A non-additive load first destroys all objects but the persistent ones. An unknown name logs an error.
 void Load(std::string_view name, bool additive);
-void Unload(std::string_view name); // ignored if it isn't loaded
+// Destroys the objects that came with the scene, but not those created since. Ignored if it isn't loaded.
+void Unload(std::string_view name);
 bool CanLoad(std::string_view name);
 bool IsLoaded(std::string_view name);
 int Count();

@@ -1,11 +1,12 @@
 #include "extras/core/Parallel.h"
 
+#include "core/runtime/ExecutionManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/Schedule.h"
 
 int Parallel::ThreadCount() { return Workers::Get().Count(); }
-void Parallel::PreWarmup() { Workers::Get(); }
+void Parallel::PreWarmup() { ExecutionManager::WarmupThreading(); }
 
 void Parallel::ForEach(DeviceInfo::MultiThreadingMode mode, const Worker& worker,
 					   const std::function<void(int)>& meanwhile) {

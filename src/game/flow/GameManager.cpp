@@ -19,7 +19,6 @@
 #include "ui/hud/GUI_GameHUD.h"
 #include "ui/hud/HUDController.h"
 #include "ui/screens/PanelManager.h"
-#include "visuals/catalog/MeshCatalogue.h"
 #include "visuals/effects/ParticleExplosionHandler.h"
 #include "visuals/effects/ScreenEffectAnimator.h"
 #include "visuals/flares/FlareGroups.h"
@@ -72,9 +71,6 @@ void GameManager::OnStart() {
 	Player_Pellucor::SetLevelTest(&LevelSetups::IsLevel);
 	if (!GameRuntimeSetup::IsGameInitialized()) return;
 	RenderManager::SetWorldColor(WorldCreator::WorldColor());
-	MeshSetups_Enemy::Warmup();
-	MeshSetups_Items::Warmup();
-	MeshSetups_Walls::Warmup();
 	TunnelManager::instance()->Init();
 	if (PlayerBase* player = PlayerManager::Default()) TopUpWristRest(*player);
 }

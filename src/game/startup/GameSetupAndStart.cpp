@@ -1,29 +1,24 @@
 #include "game/startup/GameSetupAndStart.h"
 
 #include "audio/AudioManager.h"
-#include "core/containers/Strings.h"
 #include "core/helpers/SceneObjects.h"
 #include "core/helpers/ZELEng.h"
 #include "core/runtime/ScreenResizer.h"
 #include "core/runtime/Tick.h"
 #include "engine/objects/Describe.h"
+#include "game/startup/FontWarmer.h"
 #include "game/startup/Loaders.h"
 #include "persistence/GameStaticSettings.h"
 #include "persistence/PlayerManager.h"
-#include "persistence/services/FileIO_Licenses.h"
 #include "persistence/services/SocialAPI.h"
-
-#include <algorithm>
 
 DESCRIBE(GameSetupAndStart, (), ())
 DESCRIBE(GameTitleStart, (), ())
 
 void GameSetupAndStart::SetupGame(const std::string& name) {
-	const std::vector<GameStaticSettings*> games = Owner().AllBelow<GameStaticSettings>();
-	auto game = std::ranges::find(games, name, [](auto* one) { return one->Owner().name; });
-	if (game == games.end())
-		game = std::ranges::find_if(games, [&](auto* one) { return IsSameIgnoringCase(one->Owner().name, name); });
-	if (game != games.end()) (*game)->Setup();
+	GameStaticSettings* game = GameStaticSettings::Find(Owner(), name);
+	if (!game) game = GameStaticSettings::FindIgnoringCase(Owner(), name);
+	if (game) game->Setup();
 }
 
 void GameSetupAndStart::OnWake() {
@@ -37,13 +32,13 @@ void GameSetupAndStart::OnStart() {
 	DestroyChildren(Owner());
 	if (!ZELEng::TryLoadScene("Main_Panels_" + GameRuntimeSetup::currentGameName(), true))
 		ZELEng::LoadScene("Main_Panels", true);
-	// Last: the game goes on without them, should they be missing.
+	// Last, so that the panels still load if this throws.
 	if (!AudioManager::IsInitialized()) ZELEng::Inst("Prefabs/CommonManagers");
 }
 
 void GameTitleStart::OnStart() {
 	Tick::InitNewApp();
 	if (!GameRuntimeSetup::IsGameInitialized()) return;
+	FontWarmer::Spawn();
 	PlayerManager::Init();
-	FileIO_Licenses::initLicenses();
 }

@@ -2,7 +2,7 @@
 
 #include "core/runtime/KeshBehavior.h"
 
-// Sets up the game that was chosen, from the settings that its children carry, and opens its main panels.
+// Sets up the chosen game from the settings on its children, unless the warm-up already has, and loads its main panels.
 class GameSetupAndStart : public KeshBehavior {
 	COMPONENT(GameSetupAndStart, KeshBehavior)
 
@@ -11,7 +11,7 @@ class GameSetupAndStart : public KeshBehavior {
 	void SetupGame(const std::string& name);
 };
 
-// In each scene that comes after: starts the app's clock, loads the players, and leaves them the licence texts.
+// In every scene that follows: starts the app's clock, warms the font up and loads the players.
 class GameTitleStart : public KeshBehavior {
 	COMPONENT(GameTitleStart, KeshBehavior)
 

@@ -18,7 +18,7 @@
 DESCRIBE(AttachedGame, (), ())
 DESCRIBE(GameStarter, (prefabPlayerHUD, prefabCameraRoot), ())
 
-// The next game scene uses it again.
+// Persistent, and reused by later game scenes.
 static SceneObject& RootFor3DViews() {
 	struct Root {
 		Ref<SceneObject> object;
@@ -50,12 +50,12 @@ void GameStarter::OnWake() {
 
 void GameStarter::CreateCamera(int player, const SceneObject& prefab, SceneObject& root) {
 	ViewportManager::PlayerViewport& view = *ViewportManager::GetView(player);
-	const Ref<SceneObject> made = Instantiate(prefab, &root);
-	made->name = "Player_Camera_Root_" + std::to_string(player);
-	view.hideRoots.push_back(made);
+	const Ref<SceneObject> cameraRoot = Instantiate(prefab, &root);
+	cameraRoot->name = "Player_Camera_Root_" + std::to_string(player);
+	view.hideRoots.push_back(cameraRoot);
 	const int layer = GameLayers::getLayer_3D(player);
-	GameLayers::SetLayersRecursive(*made, layer);
-	view.viewCamera = made->FindBelow<Camera>();
+	GameLayers::SetLayersRecursive(*cameraRoot, layer);
+	view.viewCamera = cameraRoot->FindBelow<Camera>();
 	view.viewCamera->cullingMask = Layers::Mask(layer);
 	view.viewCamera->Owner().tag = player == 0 ? "MainCamera" : "Untagged";
 	view.viewCamera->Owner().SetLocalRotation(Euler({0, 0, -view.GetRotationAngle()}));

@@ -4,17 +4,17 @@
 
 class RectTransform;
 
-// Marks a game that lies below its starter.
+// Marks a game instance that is a child of its starter.
 class AttachedGame : public KeshBehavior {
 	COMPONENT(AttachedGame, KeshBehavior)
 };
 
-// In a game's scene: makes a viewport, a HUD and a camera for each player of this device.
+// In a game's scene: creates a viewport, a HUD and a camera for each local player.
 class GameStarter : public KeshBehavior {
 	COMPONENT(GameStarter, KeshBehavior)
 
 public:
-	void AwakeFinish(); // takes the attached game away
+	void AwakeFinish(); // destroys the attached game
 
 protected:
 	void OnWake() override;
@@ -24,5 +24,5 @@ private:
 	static void CreateCamera(int player, const SceneObject& prefab, SceneObject& root);
 
 	Ref<RectTransform> prefabPlayerHUD;
-	Ref<SceneObject> prefabCameraRoot; // with a camera somewhere below it; not the player's rig
+	Ref<SceneObject> prefabCameraRoot; // contains a camera; this is not the player's rig
 };

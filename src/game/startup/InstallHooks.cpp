@@ -1,3 +1,4 @@
+#include "audio/AudioManager.h"
 #include "core/runtime/GameHooks.h"
 #include "engine/objects/SceneObject.h"
 #include "game/flow/GameManager.h"
@@ -5,9 +6,15 @@
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/services/ADsManager.h"
 
+static void CreateSharedObjects() {
+	GameRuntimeSetup::clearCamera();
+	AudioManager::audioListener();
+}
+
 static const GameHooks::Installer installer({
 	.isGameInitialized = [] { return GameRuntimeSetup::IsGameInitialized(); },
 	.isGameRunningOrStarting = &GameManager::IsGameRunningOrStarting,
 	.isAdShowing = &ADsManager::IsADsCurrentlyShowing,
 	.addInputModule = [](SceneObject& eventSystem) { eventSystem.Add<KeshTouchModule>(); },
+	.createSharedObjects = &CreateSharedObjects,
 });

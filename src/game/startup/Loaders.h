@@ -1,4 +1,4 @@
-// The first scenes: short stops on the way to the intro, at a low frame rate so that loading gets the time.
+// The loader scenes that lead to the intro. They run at a low frame rate, which leaves the CPU to the loading.
 #pragma once
 
 #include "core/runtime/EngBehavior.h"
@@ -12,7 +12,7 @@ std::string& NextGameNameToLoad();
 void Thin_LoadNewGame(std::string_view gameName);
 }
 
-// In the first scene: goes on to the loader of the game, if it has one of its own.
+// In the first scene: loads the game's own loader scene, or else the common one.
 class LoaderThin : public EngBehavior {
 	COMPONENT(LoaderThin, EngBehavior)
 
@@ -21,21 +21,21 @@ class LoaderThin : public EngBehavior {
 	void OnStart() override;
 };
 
-// In the loader of games that have none of their own.
+// In the common loader scene.
 class LoaderThin2nd : public EngBehavior {
 	COMPONENT(LoaderThin2nd, EngBehavior)
 
 	void OnStart() override;
 };
 
-// In the loader of that game, which has no intro.
+// In the loader scene of that game, which has no intro.
 class LoaderThin_Tarnwick : public EngBehavior {
 	COMPONENT(LoaderThin_Tarnwick, EngBehavior)
 
 	void OnStart() override;
 };
 
-// Keeps the camera that clears the screen between the first scenes, until the picture of the system is gone.
+// Keeps its camera alive across the loader scenes, so that something clears the screen until the intro has its own.
 class KillLoaderClearCameraAfterSplash : public EngBehavior {
 	COMPONENT(KillLoaderClearCameraAfterSplash, EngBehavior)
 

@@ -256,7 +256,7 @@ TEST_F(DrawingTest, RendersIntoATexture) {
 }
 
 TEST_F(DrawingTest, AllShadersCompile) {
-	Graphics::Running()->CompileShaders();
+	for (const ShaderProgram& program : ShaderPrograms()) Graphics::Running()->CompileShaders(program.name);
 	EXPECT_TRUE(app.Errors().empty());
 }
 

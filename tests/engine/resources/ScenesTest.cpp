@@ -186,8 +186,10 @@ TEST_F(ScenesTest, ScenesLoadAndUnloadInRequestOrder) {
 	EXPECT_EQ(Scenes::Count(), 2);
 	EXPECT_EQ(Lifecycle::Get().roots.size(), 4u);
 	EXPECT_EQ(Scenes::FindFirst<Boat>()->Owner().name, "A");
+	const Ref<SceneObject> later = SceneObject::New("later");
 	Scenes::Unload("Sea");
 	app->Step();
+	EXPECT_TRUE(Alive(later));
 	EXPECT_EQ(Scenes::FindFirst<Boat>()->Owner().name, "B");
 	Scenes::Load("Sea", false);
 	app->Step();

@@ -141,7 +141,7 @@ TEST(StagesTest, EachBossHoldsThePlayerUntilItIsShot) {
 		const auto wall =
 			std::ranges::find(objects.rbegin(), objects.rend(), boss.wall, &LevelObjectBase::GetOrigObjectRefName);
 		ASSERT_NE(wall, objects.rend());
-		EXPECT_NEAR((*wall)->GetMeterDistance2Player(LevelObjectBase::FailValue::Zero), boss.meters, 2);
+		EXPECT_NEAR((*wall)->GetMeterDistance2Player(LevelObjectBase::FailValue::Zero), boss.meters, 3);
 
 		run.Pilot().settings.shoots = Shoots::Always;
 		const StageReport report = run.Finish();

@@ -1,4 +1,5 @@
 #include "core/runtime/GameLayers.h"
+#include "engine/audio/AudioListener.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Layers.h"
@@ -18,8 +19,8 @@
 
 #include <gtest/gtest.h>
 
-#include <algorithm>
 #include <filesystem>
+#include <set>
 
 static AppSettings FromTheStart() {
 	AppSettings settings = TestApp::Quiet();
@@ -28,8 +29,7 @@ static AppSettings FromTheStart() {
 }
 
 static void WaitForMainPanels(TestApp& app) {
-	for (int frame = 0; frame < 10 && !Scenes::IsLoaded("Main_Panels"); frame++) app.Step();
-	ASSERT_TRUE(Scenes::IsLoaded("Main_Panels"));
+	ASSERT_TRUE(app.StepUntil([] { return Scenes::IsLoaded("Main_Panels"); }));
 	app.Step(2);
 }
 
@@ -40,9 +40,10 @@ TEST(StartUpTest, TheFirstSceneLeadsToTheMainPanels) {
 	ASSERT_TRUE(PlayerManager::Default());
 	EXPECT_EQ(PlayerManager::Default()->userName, "default");
 	EXPECT_EQ(ViewportManager::ViewportCount(), 1);
+	EXPECT_TRUE(Scenes::FindFirst<AudioListener>());
 }
 
-TEST(StartUpTest, LeavesTheLicencesWithThePlayer) {
+TEST(StartUpTest, CopiesMissingLicencesIntoTheDataFolder) {
 	const GameDataFolder folder;
 	GameRuntimeSetup::Get().isInitialized = false;
 	const auto font = folder.path / "Exo2.txt", library = folder.path / "LibLZF.txt";
@@ -53,19 +54,23 @@ TEST(StartUpTest, LeavesTheLicencesWithThePlayer) {
 		WaitForMainPanels(app);
 		EXPECT_NE(ReadFile(library).find("Copyright"), std::string::npos);
 		EXPECT_EQ(ReadFile(font) == "read", start == 1);
-		start == 0 ? WriteFile(font, "read") : void(std::filesystem::remove(font));
+		if (start == 0) WriteFile(font, "read");
+		if (start == 1) std::filesystem::remove(font);
 	}
 }
 
 TEST(StartUpTest, AGameWithoutAnIntroGoesToItsSettings) {
 	TestApp app;
 	GameLoader::Thin_LoadNewGame("Tarnwick");
-	EXPECT_TRUE(app.StepUntil([] { return Scenes::IsLoaded("Main_Panels"); }));
-	EXPECT_FALSE(GameRuntimeSetup::IsGameInitialized()); // it isn't among ours
+	EXPECT_TRUE(app.StepUntil([] {
+		EXPECT_FALSE(Scenes::IsLoaded("CompanyLogo"));
+		return Scenes::IsLoaded("Main_Panels");
+	}));
+	EXPECT_FALSE(GameRuntimeSetup::IsGameInitialized()) << "there are no settings for that game";
 }
 
-TEST(StartUpTest, EachLocalPlayerGetsACameraOfHisOwn) {
-	const std::pair<int, int> cases[] = {{-7, 1}, {2, 2}, {4, 4}, {90, 4}}; // what a settings file may say
+TEST(StartUpTest, EachLocalPlayerGetsACamera) {
+	const std::pair<int, int> cases[] = {{-7, 1}, {2, 2}, {4, 4}, {90, 4}}; // saved count, resulting count
 	for (const auto& [saved, players] : cases) {
 		TestApp app(FromTheStart());
 		while (!GameRuntimeSetup::IsGameInitialized()) app.Step();
@@ -82,8 +87,8 @@ TEST(StartUpTest, EachLocalPlayerGetsACameraOfHisOwn) {
 	}
 }
 
-TEST(StartUpTest, EndsWithoutATraceWheneverThePlayerLeaves) {
-	for (const int frames : {0, 3, 8, 300}) {
+TEST(StartUpTest, QuittingAtAnyMomentLeaksNothing) {
+	for (const int frames : {0, 3, 8, 50, 90, 130, 300}) {
 		{
 			TestApp app(FromTheStart());
 			app.Step(frames);
@@ -92,8 +97,8 @@ TEST(StartUpTest, EndsWithoutATraceWheneverThePlayerLeaves) {
 	}
 }
 
-// Damage costs what was in the file and one line that names it, not the game.
-TEST(StartUpTest, GoesOnWithoutAFile) {
+// A missing or empty asset gives one error line, and the game runs without it.
+TEST(StartUpTest, SurvivesADamagedAsset) {
 	const GameDataFolder copy;
 	GameRuntimeSetup::Get().isInitialized = false;
 	const std::filesystem::path assets = copy.path / "assets";
@@ -112,8 +117,8 @@ TEST(StartUpTest, GoesOnWithoutAFile) {
 			EXPECT_TRUE(app.StepUntil([] { return PanelManager::IsShowingPanel("mainmenu"); })) << file;
 			GameManager::StartZenmode();
 			EXPECT_TRUE(app.StepUntil([] { return PanelManager::IsShowingPanel("zenhud"); })) << file;
-			const auto isAbout = [](const std::string& line) { return line.find("INVALID Logic") == line.npos; };
-			EXPECT_EQ(std::ranges::count_if(app.Errors(), isAbout), 1) << file;
+			const std::set<std::string> lines(app.Errors().begin(), app.Errors().end()); // repeats aren't printed
+			EXPECT_EQ(lines.size(), 1u) << file << ": " << testing::PrintToString(lines);
 		}
 		WriteFile(assets / file, whole);
 	}

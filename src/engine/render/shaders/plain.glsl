@@ -5,7 +5,11 @@ out vec2 uv;
 out vec4 tint;
 
 void main() {
-	gl_Position = view * vec4(toWorld(position), 1.0);
+	vec3 p = toWorld(position);
+#ifdef PARTICLE
+	p += viewRight * uv0.z + viewUp * uv0.w; // from the particle's center to its corner
+#endif
+	gl_Position = view * vec4(p, 1.0);
 	uv = uv0.xy + _UVShift.xy;
 	tint = color * _Color;
 }

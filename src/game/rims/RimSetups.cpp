@@ -1,4 +1,4 @@
-#include "extras/tunnel/RimSetups.h"
+#include "game/rims/RimSetups.h"
 
 #include "core/containers/OrderedMap.h"
 #include "maths/ZELVectors.h"
@@ -28,6 +28,8 @@ struct Stars {
 };
 
 }
+
+void RimSetups::Warmup() { PerApp<Stars>(); }
 
 RimSetup* RimSetups::Get(std::string_view name) {
 	const CountedRef<RimSetup>* found = PerApp<Stars>().rims.Find(name);
