@@ -1,5 +1,6 @@
 #include "core/runtime/Tick.h"
 #include "engine/input/InputFeed.h"
+#include "engine/platform/Device.h"
 #include "game/player/Player.h"
 #include "support/GameWorld.h"
 
@@ -63,4 +64,29 @@ TEST_F(SteeringPointerTest, APauseKeepsThePoseAndTheEndOfTheRunResetsIt) {
 	Player::Activate();
 	world.FlyFor(1);
 	EXPECT_LT(Length(Player::PlayerUV()), 0.05f);
+}
+
+TEST(LeavingTheControlsTest, PausesTheRunUntilThePlayerContinues) {
+	AppSettings settings = TestApp::Quiet();
+	settings.draw = true; // the screen saver belongs to the video subsystem
+	TestApp app(settings);
+	GameWorld world(app);
+	world.Start("level_thriller");
+	EXPECT_TRUE(Device::IsKeptAwake()) << "no screen saver in flight";
+	InputFeed::MouseMove({}, {300, 100});
+	world.FlyFor(0.5f);
+	const Vec2 position = Player::PlayerUV();
+
+	const auto switchWindows = [] { InputFeed::FocusChange(false); };
+	for (void (*leave)() : {+switchWindows, &InputFeed::Interrupt}) {
+		leave();
+		world.WaitForPanel("pause", 1).FlyFor(2);
+		EXPECT_FALSE(Tick::IsGameRunning());
+		EXPECT_FALSE(Input::IsPointerCaptured());
+		InputFeed::FocusChange(true);
+		world.Tap("Continue").FlyFor(1);
+		EXPECT_TRUE(Tick::IsGameRunning());
+		EXPECT_TRUE(Input::IsPointerCaptured());
+		EXPECT_LT(Distance(Player::PlayerUV(), position), 0.02f);
+	}
 }

@@ -22,7 +22,7 @@ TEST(VisualSetupsTest, APresetHasSideCenterAndCornerRimsOnTheWallsAndATubeAround
 	std::vector<CountedRef<VisualSetup>> setups;
 	std::set<size_t> counts;
 	for (int i = 0; i < 40; i++) {
-		VisualSetups::CreatePreset(*Logic::CurrentLogic(), setups, VisualSetups::ColorGroups::RedPink);
+		VisualSetups::CreatePreset(*Logic::CurrentLogic()->logic, setups, VisualSetups::ColorGroups::RedPink);
 		counts.insert(setups.size());
 		std::vector<int> segments;
 		for (const auto& setup : setups) segments.push_back(setup->rimSetup_Shared->RimEdgeCount());

@@ -8,9 +8,9 @@
 #include "game/startup/FontWarmer.h"
 #include "game/startup/LogoController.h"
 #include "game/startup/Warmers_Pellucor.h"
-#include "palette/TextureGenerator.h"
 #include "persistence/FontSizes.h"
 #include "persistence/GameRuntimeSetup.h"
+#include "support/GameStageRun.h"
 #include "support/TestApp.h"
 #include "ui/screens/PanelManager.h"
 #include "visuals/catalog/MeshCatalogue.h"
@@ -84,7 +84,7 @@ TEST(WarmersTest, TheFontCanvasMeasuresEachSizeAndRemovesItself) {
 	EXPECT_THROW(Characters::GetFontHeightTest("fin"), std::out_of_range);
 }
 
-TEST(WarmersTest, AfterTheIntroNoShaderCatalogueOrLookupTextureIsMissing) {
+TEST(WarmersTest, TheFirstGameFindsShadersCataloguesAndTexturesReady) {
 	AppSettings settings = TestApp::Quiet();
 	settings.draw = true;
 	settings.scene = "First";
@@ -96,7 +96,10 @@ TEST(WarmersTest, AfterTheIntroNoShaderCatalogueOrLookupTextureIsMissing) {
 	EXPECT_TRUE(MeshSetups_Enemy::IsInitialized() && MeshSetups_Items::IsInitialized() &&
 				MeshSetups_Walls::IsInitialized());
 
+	ASSERT_TRUE(app.StepUntil([] { return PanelManager::IsShowingPanel(PanelManager::common_MainMenu); }));
+	app.Step(60);
+	Graphics::Running()->DrawCameras(); // creates the font's texture
 	const uint32_t before = NextTextureNumber();
-	TextureGenerator::WarmupRemaining();
+	StageRun(app, {.level = "level_salderrun"}).FlyFor(20);
 	EXPECT_EQ(NextTextureNumber(), before + 1);
 }
