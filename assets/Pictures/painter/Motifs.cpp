@@ -5,8 +5,6 @@
 
 namespace {
 constexpr float HALF_WIDTH = 4.5f, HALF_HEIGHT = 3, LENGTH = 90, FOCAL_LENGTH = 520;
-
-Rgb Scaled(Rgb color, float factor) { return {color.r * factor, color.g * factor, color.b * factor}; }
 }
 
 float Scatter(int index) {

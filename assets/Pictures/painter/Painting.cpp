@@ -33,6 +33,11 @@ bool Contains(const Path& polygon, float x, float y) {
 }
 }
 
+float Painting::Fade(float y) const {
+	const float t = std::clamp((y - fadeTop) / 130, 0.0f, 1.0f);
+	return std::lerp(1.0f, 0.16f, t * t * (3 - 2 * t));
+}
+
 void Painting::AddLight(int x, int y, Rgb light) {
 	Rgb& pixel = pixels_[y * width + x];
 	const auto add = [](float old, float more) { return old + std::min(more, 1.0f) * (1 - old); };
@@ -41,7 +46,7 @@ void Painting::AddLight(int x, int y, Rgb light) {
 
 void Painting::Shade(const std::function<Rgb(float, float)>& light) {
 	for (int y = 0; y < height; y++)
-		for (int x = 0; x < width; x++) AddLight(x, y, light(float(x), float(y)));
+		for (int x = 0; x < width; x++) AddLight(x, y, Scaled(light(float(x), float(y)), Fade(float(y))));
 }
 
 // The brightest segment wins at each pixel, so joints don't show.
@@ -62,7 +67,7 @@ void Painting::Stroke(const Path& path, Rgb color) {
 			}
 	}
 	for (int i = 0; i < int(values.size()); i++)
-		if (values[i] > 0) AddLight(i % width, i / width, Ramp(color, values[i]));
+		if (values[i] > 0) AddLight(i % width, i / width, Ramp(color, values[i] * Fade(float(i / width))));
 }
 
 void Painting::Outline(Path path, Rgb color) {
@@ -86,14 +91,6 @@ void Painting::Glow(Point center, float radius, Rgb color) {
 	Shade([&](float x, float y) {
 		return Ramp(color, center.power * std::exp(-2.2f * std::hypot(x - center.x, y - center.y) / radius));
 	});
-}
-
-void Painting::DimBelow(float top, float bottom, float remaining) {
-	for (int i = 0; i < int(pixels_.size()); i++) {
-		const float t = std::clamp((float(i / width) - top) / (bottom - top), 0.0f, 1.0f);
-		const float factor = std::lerp(1.0f, remaining, t * t * (3 - 2 * t));
-		pixels_[i] = {pixels_[i].r * factor, pixels_[i].g * factor, pixels_[i].b * factor};
-	}
 }
 
 bool Painting::Save(const std::string& file) const {

@@ -8,6 +8,7 @@
 struct Rgb {
 	float r, g, b;
 };
+inline Rgb Scaled(Rgb color, float factor) { return {color.r * factor, color.g * factor, color.b * factor}; }
 
 // In pixels, y down. `width` is the radius of a line's white-hot core; `power` dims it to pure color and then to nothing.
 struct Point {
@@ -24,12 +25,13 @@ public:
 	void Outline(Path path, Rgb color);                     // closes the path
 	void Fill(const Path& polygon, Rgb color, float cover); // paints over what is there
 	void Glow(Point center, float radius, Rgb color);
-	void DimBelow(float top, float bottom, float remaining); // fades between the two rows, and stays dim below
 	bool Save(const std::string& file) const;
 
 	const int width, height;
+	float fadeTop = 1e9f; // light fades below this row, to leave room for text
 
 private:
+	float Fade(float y) const;
 	void AddLight(int x, int y, Rgb light);
 
 	std::vector<Rgb> pixels_;

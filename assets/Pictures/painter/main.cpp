@@ -174,8 +174,8 @@ int main() {
 	bool saved = true;
 	for (const Picture& level : LEVELS) {
 		Painting painting(1280, 660);
+		painting.fadeTop = 350; // the page writes the level's records there
 		level.paint(painting);
-		painting.DimBelow(350, 480, 0.17f); // the page writes the level's records there
 		saved &= painting.Save(level.file);
 	}
 	for (const Picture& weapon : WEAPONS) {
