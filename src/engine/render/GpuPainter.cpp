@@ -1,25 +1,13 @@
 #include "engine/render/GpuPainter.h"
 
+#include "engine/base/CpuStopwatch.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 
 #include <GLES3/gl3.h>
 
-#include <chrono>
-
 namespace {
-// Adds the duration of its scope to a total.
-class Stopwatch {
-public:
-	explicit Stopwatch(double& seconds) : seconds_(seconds) {}
-	~Stopwatch() { seconds_ += std::chrono::duration<double>(std::chrono::steady_clock::now() - start_).count(); }
-
-private:
-	double& seconds_;
-	const std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
-};
-
 void SetCapability(GLenum capability, bool enabled) {
 	if (enabled)
 		glEnable(capability);
@@ -60,7 +48,7 @@ GpuPainter::GpuPainter() {
 
 void GpuPainter::Draw(const Camera& camera, DrawCounts& counts) {
 	{
-		const Stopwatch watch(counts.preparing);
+		const CpuStopwatch watch(counts.preparing);
 		list_.Collect(camera);
 		for (const DrawCall& call : list_.Calls()) uploads.Refresh(*call.mesh);
 	}

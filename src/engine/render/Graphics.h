@@ -13,7 +13,7 @@ class RenderTexture;
 // What a frame cost.
 struct DrawCounts {
 	int items = 0, draws = 0, triangles = 0;
-	double preparing = 0; // seconds spent on culling, sorting and uploads; the rest of the frame is the driver's
+	double preparing = 0; // CPU seconds of culling, sorting and uploads; the rest of the frame is the driver's
 };
 
 // Draws the cameras and presents the frame. The virtual screen is rendered at the window's own resolution, as large as
