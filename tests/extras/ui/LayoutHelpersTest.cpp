@@ -29,9 +29,9 @@ TEST_F(LayoutHelpersTest, AGridFollowsTheOrientationThereAndBack) {
 		return Rect("FirstCell").Find<Text>()->FontSize();
 	};
 	EXPECT_EQ(turn(ScreenResizer::KeshOrientation::Portrait), 27);
-	EXPECT_FLOAT_EQ(Rect("SecondCell").AnchoredPosition().y, -(1080 / 4 - 3)); // one column fits
+	EXPECT_FLOAT_EQ(Rect("SecondCell").OffsetMax().y, -(1080 / 4 - 3)); // one column fits
 	EXPECT_EQ(turn(ScreenResizer::KeshOrientation::Landscape), 45);
-	EXPECT_FLOAT_EQ(Rect("SecondCell").AnchoredPosition().x, ScreenResizer::guiWidth() / 4 - 10);
+	EXPECT_FLOAT_EQ(Rect("SecondCell").OffsetMin().x, ScreenResizer::guiWidth() / 4 - 10);
 }
 
 TEST_F(LayoutHelpersTest, AnchorsAreNamedAndClickEventsShareOneTrigger) {
