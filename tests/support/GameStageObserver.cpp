@@ -50,6 +50,12 @@ std::string_view CauseOf(std::string_view obstacle) {
 	return obstacle == "laserwall" ? "beam" : "enemy";
 }
 
+// A boss is meant to close the tunnel. It may stay closed when beaten: destroying any one of its walls, even one
+// outside the tunnel, releases the player, who then has to shoot or ram a way through.
+bool IsBossWall(const LevelObjectBase& object) {
+	return object.debugGetAI() && !object.debugGetAI()->Actions(AISetup::LogicState::Killed).empty();
+}
+
 // The kinds of object that the stage creates for any seed.
 std::vector<std::string_view> PromisedKinds(const StagePlan& plan) {
 	if (plan.level == LevelSetups::TutorialLevelName) {
@@ -236,6 +242,7 @@ void StageObserver::CheckPassage() {
 	const float step = Player::CurSpeed() * FRAME;
 	for (const LevelObjectBase* object : LevelObjectBase::activeMoverItems()) {
 		if (!IsObstacle(*object) || std::abs(MetersAhead(*object)) > MAX_OBSTACLE_RADIUS) continue;
+		if (IsBossWall(*object)) continue;
 		reachable_ = reachable_ & ~CrossSection::BlockedBy(*object, *Player::PathLerper(), 0, step + 0.3f);
 	}
 	if (!reachable_.IsEmpty()) return;
