@@ -112,12 +112,16 @@ static std::vector<LevelSetup> MakeLevels() {
 
 namespace {
 struct Levels {
-	std::vector<LevelSetup> all = MakeLevels();
+	std::vector<LevelSetup> all; // ordered by sortingValue
 	std::vector<std::string> refNames;
 
 	Levels() {
-		std::ranges::sort(all, {}, &LevelSetup::sortingValue);
-		for (const LevelSetup& level : all) refNames.push_back(level.myLevelRefName);
+		for (LevelSetup& level : MakeLevels()) Add(std::move(level));
+	}
+	void Add(LevelSetup level) {
+		const auto next = std::ranges::upper_bound(all, level.sortingValue, {}, &LevelSetup::sortingValue);
+		refNames.insert(refNames.begin() + (next - all.begin()), level.myLevelRefName);
+		all.insert(next, std::move(level));
 	}
 };
 }
@@ -135,6 +139,7 @@ const LevelSetup& LevelSetups::GetLevel(int index) { return All().at(index); }
 bool LevelSetups::IsLevel(std::string_view refName) { return IndexOf(refName) >= 0; }
 int LevelSetups::LevelIndex4Name(std::string_view refName) { return std::max(0, IndexOf(refName)); }
 LevelSetup& LevelSetups::GetLevelStaticData(std::string_view refName) { return All()[LevelIndex4Name(refName)]; }
+void LevelSetups::AddLevel(LevelSetup level) { PerApp<Levels>().Add(std::move(level)); }
 
 const std::string& LevelSetups::GetNextName(std::string_view fromName, int steps) {
 	int index = LevelIndex4Name(fromName);

@@ -31,6 +31,9 @@ bool IsLevel(std::string_view refName);
 LevelSetup& GetLevelStaticData(std::string_view refName); // the first level for an unknown name
 int LevelIndex4Name(std::string_view refName);            // 0 for an unknown name
 
+// Extends the table. Only before the game starts: the modes and pages read it once, and references to rows go stale.
+void AddLevel(LevelSetup level);
+
 // The next visible level in strides of `steps`, wrapping around.
 const std::string& GetNextName(std::string_view fromName, int steps);
 
