@@ -60,6 +60,11 @@ inline bool IsInSameHierarchy(const SceneObject& root, const SceneObject& child)
 
 // --- Changing
 
+template<class T> T& FindOrAdd(SceneObject& object) {
+	T* found = object.Find<T>();
+	return found ? *found : object.Add<T>();
+}
+
 // Does nothing if the object's state in the hierarchy already matches; under an inactive parent that state is inactive.
 void SetActive_FAST(SceneObject& object, bool state);
 void DestroyChildren(SceneObject& root);

@@ -10,15 +10,15 @@ static Listener listener_;
 
 // An error in one frame usually repeats in the next, and 60 copies a second would bury the first.
 static bool IsNew(const std::string& line) {
-	static std::mutex lock;
 	static std::unordered_set<std::string> seen;
-	std::lock_guard guard(lock);
 	return seen.insert(line).second;
 }
 
 static void Write(Level level, std::string_view text, std::string_view about) {
 	std::string line(text);
 	if (!about.empty()) line.append(" [").append(about).append("]");
+	static std::recursive_mutex lock; // worker threads log too, and so may a listener
+	const std::lock_guard guard(lock);
 	if (listener_) return listener_(level, line);
 	if (level == Level::Error && !IsNew(line)) return;
 	static constexpr const char* MARKS[] = {"", "warning: ", "error: "};

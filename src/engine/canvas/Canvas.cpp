@@ -95,7 +95,9 @@ void Canvas::FitToCamera() {
 	const float height =
 		camera->orthographic ? 2 * camera->size : 2 * planeDistance * Tan(camera->fieldOfView * DEG_TO_RAD / 2);
 	const Vec2 size{HEIGHT * camera->Aspect(), HEIGHT};
-	const Vec3 scale = Vec3::One * (height / HEIGHT), position = viewer.Position() + viewer.Forward() * planeDistance;
+	const Vec3 inherited = rect.Parent() ? rect.Parent()->Scale() : Vec3::One;
+	const Vec3 scale = Vec3{1 / inherited.x, 1 / inherited.y, 1 / inherited.z} * (height / HEIGHT);
+	const Vec3 position = viewer.Position() + viewer.Forward() * planeDistance;
 	if (!Same(rect.SizeDelta(), size)) rect.SetSizeDelta(size);
 	if (!Same(rect.LocalScale(), scale)) rect.SetLocalScale(scale);
 	if (!Same(rect.Position(), position)) rect.SetPosition(position);

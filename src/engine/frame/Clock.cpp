@@ -7,7 +7,7 @@ struct State {
 	double now = 0, utc = 0;
 	float unscaledDelta = 0, scale = 1;
 	uint32_t frame = 0;
-	int vSync = 1, targetRate = 0;
+	int vSync = 1, targetRate = 0, captureRate = 0;
 };
 
 double Now() { return PerApp<State>().now; }
@@ -29,8 +29,11 @@ double FrameTime() {
 	return state.targetRate > 0 ? 1.0 / state.targetRate : 0;
 }
 
+void SetCaptureRate(int framesPerSecond) { PerApp<State>().captureRate = framesPerSecond; }
+
 void Step(double seconds) {
 	State& state = PerApp<State>();
+	if (state.captureRate > 0) seconds = 1.0 / state.captureRate;
 	state.now += seconds;
 	state.unscaledDelta = float(seconds);
 	state.frame++;

@@ -21,6 +21,9 @@ int TargetRate();
 void SetTargetRate(int framesPerSecond);
 double FrameTime(); // the target frame duration in seconds; 0 = unlimited
 
+// For recording: every frame counts as 1 / rate seconds, however long it takes. 0 = real time.
+void SetCaptureRate(int framesPerSecond);
+
 // For the App.
 void Step(double seconds);
 void Wait(double seconds); // advances time without running a frame

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Camera.h"
+#include "engine/render/CubeMap.h"
 #include "engine/render/GpuUploads.h"
 #include "engine/render/LightProfile.h"
 #include "engine/render/Material.h"
@@ -11,6 +12,8 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+
+static constexpr int CUBE_UNIT = 1;
 
 static uint32_t Compile(unsigned kind, const std::string& text, std::string_view name) {
 	const uint32_t shader = glCreateShader(kind);
@@ -68,6 +71,8 @@ GpuPrograms::Program& GpuPrograms::Get(int index) {
 		program.reads[unit] = at(samplers[unit]) >= 0;
 		glUniform1i(at(samplers[unit]), unit);
 	}
+	program.readsCube = at("cube") >= 0;
+	glUniform1i(at("cube"), CUBE_UNIT);
 	return program;
 }
 
@@ -114,4 +119,6 @@ void GpuPrograms::Use(const Material& material, const Texture* overrideTexture, 
 		uploads.Use(bound(0), 0);
 	for (int unit : {2, 3})
 		if (program.reads[unit]) uploads.Use(bound(unit), unit);
+	if (program.readsCube && Alive(textures[CUBE_UNIT]))
+		if (auto* cube = dynamic_cast<CubeMap*>(textures[CUBE_UNIT].Get())) uploads.UseCube(*cube, CUBE_UNIT);
 }

@@ -1,6 +1,7 @@
 #include "engine/render/GpuUploads.h"
 
 #include "engine/base/Log.h"
+#include "engine/render/CubeMap.h"
 #include "engine/render/LightProfile.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/RenderTexture.h"
@@ -191,6 +192,22 @@ void GpuUploads::Upload(const LightProfile& profile) {
 		glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA16F, width, height, 0, GL_RGBA, GL_FLOAT, level_.data());
 	}
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, LightProfile::LEVELS - 1);
+}
+
+void GpuUploads::UseCube(CubeMap& cube, int unit) {
+	const int size = cube.Width();
+	const bool isNew = Adopt(cube.gpuCube_);
+	if (isNew) glGenTextures(1, &cube.gpuCube_.texture);
+	glActiveTexture(GL_TEXTURE0 + unit);
+	glBindTexture(GL_TEXTURE_CUBE_MAP, cube.gpuCube_.texture);
+	if (isNew) glTexStorage2D(GL_TEXTURE_CUBE_MAP, 1, GL_RGBA8, size, size);
+	if (!isNew && cube.uploadedVersion_ == cube.version_) return;
+	cube.uploadedVersion_ = cube.version_;
+	glTexParameteri(GL_TEXTURE_CUBE_MAP, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+	const std::span<const uint8_t> bytes = cube.Bytes();
+	for (int face = 0; face < CubeMap::FACES; face++)
+		glTexSubImage2D(GL_TEXTURE_CUBE_MAP_POSITIVE_X + face, 0, 0, 0, size, size, GL_RGBA, GL_UNSIGNED_BYTE,
+						&bytes[face * bytes.size() / CubeMap::FACES]);
 }
 
 void GpuUploads::UseMixed(const LightProfile& lights, int unit) {

@@ -6,6 +6,7 @@
 #include <unordered_map>
 
 struct LightProfile;
+class CubeMap;
 class Mesh;
 class RenderTexture;
 class Texture;
@@ -26,6 +27,7 @@ public:
 	// Binds the mesh and returns the sub-mesh's index range. False if there is nothing to draw.
 	bool Use(Mesh& mesh, int subMesh, DrawRange& drawn);
 	void Use(const Texture& texture, int unit);
+	void UseCube(CubeMap& cube, int unit);
 	void UseMixed(const LightProfile& lights, int unit); // binds a premixed texture, built on first use
 	uint32_t FrameBuffer(const RenderTexture& texture);
 

@@ -1,6 +1,7 @@
 #include "engine/render/Graphics.h"
 
 #include "engine/base/PerApp.h"
+#include "engine/frame/Clock.h"
 #include "engine/objects/Guard.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/platform/AppWindow.h"
@@ -27,6 +28,13 @@ void ClearToBlack(uint32_t frameBuffer) {
 	glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frameBuffer);
 	glDisable(GL_SCISSOR_TEST);
 	glClearBufferfv(GL_COLOR, 0, BLACK);
+}
+
+void ClearColorAndDepth(Color color) {
+	constexpr float FAR_DEPTH = 1;
+	glDepthMask(true);
+	glClearBufferfv(GL_COLOR, 0, &color.r);
+	glClearBufferfv(GL_DEPTH, 0, &FAR_DEPTH);
 }
 
 Pixels ReadPixels(uint32_t frameBuffer, Int2 size) {
@@ -61,9 +69,12 @@ struct Graphics::Impl {
 	bool isFramePending = false; // off screen: drawn when it is read
 	std::vector<Camera*> cameras;
 	std::vector<const RenderTexture*> usedTargets; // in this frame; null stands for the screen
+	std::optional<uint32_t> screenDrawnIn;         // the frame in which a disabled camera last rendered to the screen
+	void (*afterScene)(const Camera&) = nullptr;
 	DrawCounts currentCounts, lastCounts;
 
 	bool WasUsed(const RenderTexture* target) const { return std::ranges::count(usedTargets, target) > 0; }
+	bool MarkUsed(const Camera& camera); // true if it is the first on its target
 	void BindTarget(const Camera& camera);
 	void Clear(const Camera& camera);
 };
@@ -105,6 +116,7 @@ void Graphics::DrawCameras() {
 	impl.painter.uploads.Sweep();
 	impl.currentCounts = {};
 	impl.usedTargets.clear();
+	if (impl.screenDrawnIn == Clock::Frame()) impl.usedTargets.push_back(nullptr); // keep what was rendered by hand
 	impl.cameras.assign(Camera::All().begin(), Camera::All().end());
 	SortByDepth(impl.cameras);
 	for (Camera* camera : impl.cameras)
@@ -113,19 +125,20 @@ void Graphics::DrawCameras() {
 	impl.lastCounts = impl.currentCounts;
 }
 
+bool Graphics::Impl::MarkUsed(const Camera& camera) {
+	const RenderTexture* target = Alive(camera.target) ? camera.target.Get() : nullptr;
+	if (WasUsed(target)) return false;
+	usedTargets.push_back(target);
+	return true;
+}
+
 // A camera that doesn't clear still must not see the previous frame, so the first one on each target clears all of it.
 void Graphics::Impl::Clear(const Camera& camera) {
-	const RenderTexture* target = Alive(camera.target) ? camera.target.Get() : nullptr;
-	const bool isFirst = !WasUsed(target);
-	if (isFirst) usedTargets.push_back(target);
+	const bool isFirst = MarkUsed(camera);
 	const bool clears = camera.clear == Camera::Clear::Color;
 	if (!clears && !isFirst) return;
-	const Color c = clears ? camera.background : Color{0, 0, 0, 1};
-	const float color[4] = {c.r, c.g, c.b, c.a}, farDepth = 1;
-	glDepthMask(true);
 	if (!clears) glDisable(GL_SCISSOR_TEST);
-	glClearBufferfv(GL_COLOR, 0, color);
-	glClearBufferfv(GL_DEPTH, 0, &farDepth);
+	ClearColorAndDepth(clears ? camera.background : Color{0, 0, 0, 1});
 	glEnable(GL_SCISSOR_TEST);
 }
 
@@ -149,8 +162,18 @@ void Graphics::Draw(Camera& camera) {
 	impl.BindTarget(camera);
 	impl.Clear(camera);
 	impl.painter.Draw(camera, impl.currentCounts);
+	if (!camera.IsRunning() && !Alive(camera.target)) impl.screenDrawnIn = Clock::Frame();
+	if (impl.afterScene) impl.afterScene(camera);
 	NotifyListeners<&CameraListener::OnPostRender>(camera);
 }
+
+void Graphics::Clear(const Camera& camera, Color color) {
+	impl_->BindTarget(camera);
+	impl_->MarkUsed(camera);
+	ClearColorAndDepth(color);
+}
+
+void Graphics::SetAfterScene(void (*call)(const Camera&)) { impl_->afterScene = call; }
 
 void Graphics::DrawMeshNow(const Camera& camera, Mesh& mesh, const Mat4& toWorld, const Material& material) {
 	impl_->BindTarget(camera);

@@ -33,6 +33,9 @@ public:
 	void DrawFrame();
 	void DrawCameras(); // the same, but always at once
 	void Draw(Camera& camera);
+	void Clear(const Camera& camera, Color color); // color and depth of the camera's viewport
+	// `call` runs after every camera has drawn its scene, before its OnPostRender. Null removes it.
+	void SetAfterScene(void (*call)(const Camera& camera));
 	// Immediate draws on top of what the camera has rendered, meant for its OnPostRender.
 	void DrawMeshNow(const Camera& camera, Mesh& mesh, const Mat4& toWorld, const Material& material);
 	// Each pair of the mesh's indices is a line. Its positions are in the camera's pixels.

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/Field.h"
+#include "engine/render/CubeMap.h"
 #include "engine/render/ShaderPrograms.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextFormat.h"
@@ -26,6 +27,13 @@ template<class T, size_t N> bool ReadWord(const Word<T> (&words)[N], std::string
 	if (found == std::end(words)) return false;
 	value = found->value;
 	return true;
+}
+
+Ref<Texture> TextureNamed(std::string_view name) {
+	if (name == "black") return Texture::Black();
+	if (name == "white") return Texture::White();
+	if (const Ref<Texture> image = Load<Texture>(name); image != nullptr) return image;
+	return Load<CubeMap>(name);
 }
 
 class MaterialReader {
@@ -63,9 +71,7 @@ private:
 		if (field == "hidden") return ReadBool(value, m.hidden);
 		const Property property(field);
 		if (property.IsTexture()) {
-			const Ref<Texture> texture = value == "black"   ? Texture::Black()
-										 : value == "white" ? Texture::White()
-															: Load<Texture>(value);
+			const Ref<Texture> texture = TextureNamed(value);
 			m.Set(property, texture);
 			expected_ = "black, white or the path of an image";
 			return texture != nullptr;

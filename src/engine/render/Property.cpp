@@ -1,5 +1,7 @@
 #include "engine/render/Property.h"
 
+#include "engine/render/PropertyAliases.h"
+
 #include <iterator>
 
 namespace {
@@ -46,7 +48,7 @@ struct TextureName {
 constexpr TextureName TEXTURE_TABLE[] = {{"_LaserTex", 0},  {"_LightTex", 0},  {"_MainTex", 0},
 										 {"_LaserTex2", 1}, {"_LightTex2", 1}, {"_LightingGradient", 2},
 										 {"_AmbTex", 3},    {"_DitherTex", 2}, {"_Buffer0", 0},
-										 {"_Buffer1", 2},   {"_Buffer2", 3}};
+										 {"_Buffer1", 2},   {"_Buffer2", 3}, {"_Anis", 0}, {"_Cube", 1}};
 }
 
 Property::Property(std::string_view name) {
@@ -54,6 +56,8 @@ Property::Property(std::string_view name) {
 		if (VALUE_TABLE[i].name == name) slot_ = i;
 	for (const TextureName& texture : TEXTURE_TABLE)
 		if (texture.name == name) slot_ = FIRST_TEXTURE + texture.unit;
+	for (int i = 0; !IsKnown() && i < int(std::size(PROPERTY_ALIASES)); i++)
+		if (PROPERTY_ALIASES[i] == name) slot_ = i;
 }
 
 std::string_view Property::ValueName(int value) { return VALUE_TABLE[value].name; }

@@ -1,6 +1,7 @@
 #include "engine/render/ShaderPrograms.h"
 
 #include "engine/base/PerApp.h"
+#include "engine/render/PropertyAliases.h"
 #include "engine/resources/Resources.h"
 
 #include <list>
@@ -98,5 +99,8 @@ std::string ShaderText(const ShaderProgram& program, bool vertex) {
 	for (int i = 0; i < program.valueCount; i++)
 		text += "#define " + std::string(Property::ValueName(i)) + " values[" + std::to_string(i) + "]" +
 				(Property::IsNumber(i) ? ".x\n" : "\n");
+	const bool isAsset = program.valueCount == Property::VALUES;
+	for (size_t i = 0; isAsset && i < std::size(PROPERTY_ALIASES); i++)
+		text += "#define " + std::string(PROPERTY_ALIASES[i]) + " values[" + std::to_string(i) + "]\n";
 	return text + COMMON + program.source;
 }

@@ -1,10 +1,12 @@
 #include "extras/ui/PlainPanels.h"
 
 #include "audio/AudioManager.h"
+#include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
+#include "extras/core/Parallel.h"
 #include "input/KeshTouchModule.h"
 
-DESCRIBE(Panel_Config, (), ())
+DESCRIBE(Panel_Config, (), (OnDebugParallel))
 DESCRIBE(Panel_Pause, (rootPauseContextMenu, rootCornerButtons), (OnResume, OnConfig, OnStory))
 DESCRIBE(Panel_FPS, (), ())
 
@@ -34,6 +36,25 @@ void Panel_Config::OnWake() {
 
 void Panel_Config::OnEvent(PanelEvent event) {
 	if (event == PanelEvent::Show || event == PanelEvent::Hide) showRoots(event == PanelEvent::Show);
+}
+
+void Panel_Config::OnDebugParallel() {
+	constexpr int CALLS = 4, INCREMENTS = 10'000'000;
+	struct Counters {
+		int threadValue = 100;
+		volatile int values[8] = {}; // volatile, or the compiler would fold each loop into one addition
+	};
+	AudioManager::PlayUIClick();
+	const auto counters = std::make_shared<Counters>(); // per run: it may outlive the panel, or overlap the next run
+	Log::Error("OnDebugParallel " + std::to_string(counters->threadValue));
+	const auto count = [counters](int call) {
+		Log::Error("call: " + std::to_string(call));
+		for (int i = 0; i < INCREMENTS; i++) counters->values[call] = counters->values[call] + 1;
+	};
+	ZELThreading::Parallel(CALLS, count, [counters] {
+		for (int call = 0; call < CALLS; call++) counters->threadValue += counters->values[call];
+		Log::Error("finished: " + std::to_string(counters->threadValue));
+	});
 }
 
 void Panel_Pause::OnWake() {

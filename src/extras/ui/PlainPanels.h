@@ -18,6 +18,8 @@ class Panel_Config : public Panel {
 	COMPONENT(Panel_Config, Panel)
 public:
 	void OnEvent(PanelEvent event) override;
+	// A stress test for developers: four workers count to ten million each, and the last one logs the sum.
+	void OnDebugParallel();
 
 protected:
 	void OnWake() override;

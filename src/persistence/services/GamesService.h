@@ -31,6 +31,7 @@ public:
 	virtual void Authenticate(Done done) = 0;
 	virtual bool IsAuthenticated() const = 0; // the service's own view
 	virtual void SignOut() = 0;
+	virtual std::string LocalUserName() const { return {}; } // empty while signed out
 
 	virtual void ReportProgress(const std::string& id, double percent, Done done) = 0;
 	virtual void LoadAchievements(std::function<void(const std::vector<Achievement>&)> done) = 0;

@@ -13,6 +13,7 @@ template<> struct StoredFields<LocalGamesService::Record> {
 
 namespace {
 constexpr const char *FILE_NAME = "achievements", *USER = "local";
+constexpr const char* USER_NAME = "You";
 
 struct Service {
 	std::unique_ptr<GamesService> current = std::make_unique<LocalGamesService>();
@@ -29,6 +30,8 @@ void LocalGamesService::Authenticate(Done done) {
 }
 
 bool LocalGamesService::Save() { return FileIO::JSONSaveFile(FILE_NAME, record_); }
+
+std::string LocalGamesService::LocalUserName() const { return isSignedIn_ ? USER_NAME : ""; }
 
 void LocalGamesService::ReportProgress(const std::string& id, double percent, Done done) {
 	float& reached = record_.achievements[id];
@@ -57,7 +60,7 @@ void LocalGamesService::LoadScores(const std::string& board, int, People, TimeSp
 void LocalGamesService::LoadProfiles(const std::vector<std::string>& ids,
 									 std::function<void(const std::vector<Profile>&)> done) {
 	std::vector<Profile> profiles;
-	for (const std::string& id : ids) profiles.push_back({id, "You"});
+	for (const std::string& id : ids) profiles.push_back({id, USER_NAME});
 	done(profiles);
 }
 

@@ -14,6 +14,7 @@ public:
 	void Authenticate(Done done) override;
 	bool IsAuthenticated() const override { return isSignedIn_; }
 	void SignOut() override { isSignedIn_ = false; }
+	std::string LocalUserName() const override;
 
 	void ReportProgress(const std::string& id, double percent, Done done) override;
 	void LoadAchievements(std::function<void(const std::vector<Achievement>&)> done) override;
