@@ -2,7 +2,7 @@
 
 #include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
-#include "engine/resources/Scenes.h"
+#include "extras/core/SceneInstance.h"
 #include "game/tunnel/WorldCreator.h"
 
 #include <map>
@@ -16,7 +16,7 @@ struct Registry {
 };
 }
 
-BitSetupsDebugging* BitSetupsDebugging::instance() { return Scenes::FindFirst<BitSetupsDebugging>(); }
+BitSetupsDebugging* BitSetupsDebugging::instance() { return SceneInstance<BitSetupsDebugging>::Find().Get(); }
 
 void BitSetupsDebugging::init() {
 	if (WorldCreator::world()) PerApp<Registry>().isOpen = true;

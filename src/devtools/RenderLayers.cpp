@@ -8,7 +8,7 @@
 #include "engine/objects/Guard.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Layers.h"
-#include "engine/resources/Scenes.h"
+#include "extras/core/SceneInstance.h"
 
 DESCRIBE(KeshCamera, (cam, camType), ())
 DESCRIBE(KeshMeshRenderer, (useMesh, nmMaterial), ())
@@ -32,7 +32,6 @@ struct LayerGroups {
 
 // Cameras and renderers leave these lists when they are disabled, so plain pointers are safe.
 struct RenderLayersState {
-	Ref<KeshRenderHandler> instance;
 	std::vector<KeshCamera*> renderCameras; // sorted by depth
 	std::array<LayerGroups, 32> groups;
 };
@@ -79,10 +78,7 @@ void debug_rendermesh::OnUpdate() {
 
 void debug_rendermesh::onRenderNow() { Owner().SetRotation(AngleAxis(angle, Vec3::Up)); }
 
-KeshRenderHandler* KeshRenderHandler::instance() {
-	if (!Alive(State().instance)) State().instance = Scenes::FindFirst<KeshRenderHandler>();
-	return State().instance.Get();
-}
+KeshRenderHandler* KeshRenderHandler::instance() { return SceneInstance<KeshRenderHandler>::Find().Get(); }
 
 std::optional<RenderOrder> KeshRenderHandler::layerName2Index(std::string_view name) {
 	for (const auto& [layerName, order] : LAYER_NAMES)
@@ -97,7 +93,7 @@ std::string_view KeshRenderHandler::layerIndex2Layer(RenderOrder order) {
 }
 
 void KeshRenderHandler::OnWake() {
-	State().instance = this;
+	SceneInstance<KeshRenderHandler>::Stored() = this;
 	setupClearCamera(); // cameras may have registered earlier
 }
 

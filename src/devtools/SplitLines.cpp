@@ -1,7 +1,7 @@
 #include "devtools/SplitLines.h"
 
-#include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
+#include "extras/core/SceneInstance.h"
 
 DESCRIBE(GUISplitLine, (dragMode, limitMovement), ())
 DESCRIBE(GUISplitDragger, (), ())
@@ -9,12 +9,6 @@ DESCRIBE(GUISplitController,
 		 (currentLayout, splitQuadHoriz, splitQuadVert, splitDualHoriz, splitDualVert, rootGUIQuad, rootGUIDualHoriz,
 		  rootGUIDualVert, players),
 		 ())
-
-namespace {
-struct SplitState {
-	Ref<GUISplitController> instance;
-};
-}
 
 void GUISplitLine::OnStart() {
 	reCalcLimits();
@@ -55,11 +49,11 @@ void GUISplitDragger::OnDrag(PointerData& pointer) {
 }
 
 GUISplitController* GUISplitController::instance() {
-	const Ref<GUISplitController>& controller = PerApp<SplitState>().instance;
+	const Ref<GUISplitController>& controller = SceneInstance<GUISplitController>::Stored();
 	return Alive(controller) ? controller.Get() : nullptr;
 }
 
-void GUISplitController::OnStart() { PerApp<SplitState>().instance = this; }
+void GUISplitController::OnStart() { SceneInstance<GUISplitController>::Stored() = this; }
 
 void GUISplitController::OnSplitUpdate() {
 	GUISplitController* controller = instance();

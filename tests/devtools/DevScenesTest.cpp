@@ -8,7 +8,7 @@
 
 TEST(DevScenesTest, EveryOneRunsAndDrawsWithoutAnUnexpectedError) {
 	const std::vector<std::string> names = DevScenes::Names();
-	ASSERT_GE(names.size(), 15u);
+	ASSERT_GE(names.size(), 17u);
 	for (const std::string& name : names) {
 		SCOPED_TRACE(name);
 		DrawingApp app;
