@@ -9,7 +9,7 @@ class DevScene : public KeshBehavior {
 	COMPONENT(DevScene, KeshBehavior)
 	void OnWake() override;
 	void OnStart() override; // lights all captions and frames below it, which no page fades in
-	static void SignIn(); // to the games service, for scenes that show it
+	static void SignIn();    // to the games service, for scenes that show it
 };
 
 // Calls its bound handlers once, so that a tool shows a result before any button is pressed.

@@ -19,7 +19,8 @@ void debugFlareTester::OnFrame() {
 	updateClip.wpos = Owner().Position();
 	updateClip.groupGlobalScale = testGroupScale;
 	updateClip.groupBrightness = testGroupBrightness;
-	updateClip.camDirectionDotForFading_ONE_No_Fading = FlareUpdateSettings::CalcDot(updateClip.wpos, Owner().Forward());
+	updateClip.camDirectionDotForFading_ONE_No_Fading =
+		FlareUpdateSettings::CalcDot(updateClip.wpos, Owner().Forward());
 	FlareGroups::GetIDOrUpdate(FlareGroupClip_ID, updateClip);
 }
 

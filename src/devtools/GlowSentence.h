@@ -12,7 +12,7 @@ public:
 	void Realign(int width, int height); // shows the glow around an area of this size
 	void createTextures();               // in a random color
 
-	Int2 extraExpand{30, 80};    // beyond the area, on each side
+	Int2 extraExpand{30, 80};   // beyond the area, on each side
 	Ref<Material> glowMaterial; // of the four images
 	Ref<RectTransform> topLeft, topRight, botLeft, botRight;
 

@@ -1,5 +1,5 @@
-// Reads .mesh assets: the simple solids that developer scenes show materials on. A file holds one line, `quad`, `box` or
-// `sphere segments=N`. Every solid is one unit wide and centered on the origin.
+// Reads .mesh assets: the simple solids that developer scenes show materials on. A file holds one line, `quad`, `box`
+// or `sphere segments=N`. Every solid is one unit wide and centered on the origin.
 #include "engine/base/Log.h"
 #include "engine/objects/Field.h"
 #include "engine/render/Mesh.h"

@@ -8,7 +8,8 @@
 #include <algorithm>
 #include <cmath>
 
-DESCRIBE(ReflectionCubeBaker, (savePath, saveName, resolution6Planes, mask, smoothEdgePixels, cubes, update6FacesMat, cam),
+DESCRIBE(ReflectionCubeBaker,
+		 (savePath, saveName, resolution6Planes, mask, smoothEdgePixels, cubes, update6FacesMat, cam),
 		 (Render, smoothCubes, render6CamsSave))
 
 void ReflectionCubeBaker::setupCam(int resolution) {

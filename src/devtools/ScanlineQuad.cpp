@@ -17,7 +17,8 @@ void debug_SetScanlines::OnLastUpdate() {
 	if (!Alive(cam)) return;
 
 	const float rows = float(cam->PixelHeight());
-	const float height = 2 * (cam->orthographic ? cam->size : Tan(cam->fieldOfView / 2 * DEG_TO_RAD) * originalDistance);
+	const float height =
+		2 * (cam->orthographic ? cam->size : Tan(cam->fieldOfView / 2 * DEG_TO_RAD) * originalDistance);
 	const float width = float(cam->PixelWidth()) / rows * height;
 	Owner().SetLocalScale({width, height, 1});
 	Owner().SetLocalPosition(bottomLeftCorner ? Vec3{-width / 2, -height / 2, originalDistance}

@@ -91,6 +91,7 @@ void debugUseCrops::OnButton() {
 		rawImages[i]->Rectangle().SetSizeDelta({float(word->Width()), float(word->Height())});
 	}
 	std::vector<Ref<Texture>> words;
-	for (const BakedTexts text : {BakedTexts::Insert, BakedTexts::NUM_3, BakedTexts::Coins}) words.push_back(createTitles->GetWordTexture(text));
+	for (const BakedTexts text : {BakedTexts::Insert, BakedTexts::NUM_3, BakedTexts::Coins})
+		words.push_back(createTitles->GetWordTexture(text));
 	glowSentence->CreateSentence(words);
 }

@@ -15,7 +15,24 @@ class CreateBakedLogos : public EngBehavior {
 	COMPONENT(CreateBakedLogos, EngBehavior)
 
 public:
-	enum class BakedTexts { NUM_0, NUM_1, NUM_2, NUM_3, NUM_4, NUM_5, NUM_6, NUM_7, NUM_8, NUM_9, Start, Tutorial, Insert, Coins, GameOver, Last };
+	enum class BakedTexts {
+		NUM_0,
+		NUM_1,
+		NUM_2,
+		NUM_3,
+		NUM_4,
+		NUM_5,
+		NUM_6,
+		NUM_7,
+		NUM_8,
+		NUM_9,
+		Start,
+		Tutorial,
+		Insert,
+		Coins,
+		GameOver,
+		Last
+	};
 
 	void Generate();
 	Ref<Texture> GetWordTexture(BakedTexts text) const; // null until it is generated

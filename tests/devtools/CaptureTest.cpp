@@ -64,10 +64,10 @@ TEST_F(CaptureTest, EachMovieGetsAFreshFolderAndAFixedFrameRate) {
 		app.Step(1, 0.01);
 		EXPECT_FLOAT_EQ(Clock::Delta(), 0.01f);
 	}
-	EXPECT_THAT(Files(), ElementsAre("DevTools/ScreenshotMovieOutput/shot_7.png",
-									 "DevTools/ScreenshotMovieOutput/shot_8.png",
-									 "DevTools/ScreenshotMovieOutput1/shot_10.png",
-									 "DevTools/ScreenshotMovieOutput2/shot_12.png"));
+	EXPECT_THAT(Files(),
+				ElementsAre("DevTools/ScreenshotMovieOutput/shot_7.png", "DevTools/ScreenshotMovieOutput/shot_8.png",
+							"DevTools/ScreenshotMovieOutput1/shot_10.png",
+							"DevTools/ScreenshotMovieOutput2/shot_12.png"));
 	const Pixels shot = DecodePng(*Resources::ReadFile(CaptureFolder::Root() / "ScreenshotMovieOutput/shot_7.png"));
 	EXPECT_EQ(shot.colors.at(0), (Color32{0, 255, 0, 255}));
 }
@@ -75,8 +75,8 @@ TEST_F(CaptureTest, EachMovieGetsAFreshFolderAndAFixedFrameRate) {
 TEST_F(CaptureTest, NoNameLeadsOutOfTheCaptureFolder) {
 	app.ExpectError("inside the capture folder");
 	GrabScreenshot2& recorder = object->Add<GrabScreenshot2>();
-	for (const std::string& folder : {std::string("../GameData"), std::string("a/../../b"), App::Settings().data + "/x",
-									  std::string()}) {
+	for (const std::string& folder :
+		 {std::string("../GameData"), std::string("a/../../b"), App::Settings().data + "/x", std::string()}) {
 		recorder.folder = folder;
 		recorder.StartScreenshotter();
 		EXPECT_FALSE(recorder.running) << folder;

@@ -65,7 +65,8 @@ TEST_F(RenderLayersTest, CamerasRenderByDepthAndTheNewestOfEqualsClears) {
 TEST_F(RenderLayersTest, AGroupIsDrawnByMasksWithItsBitButNotByTheFullMask) {
 	const KeshCamera& camera = AddCamera("camera", 0, 0);
 	AddQuad(31);
-	const std::pair<uint32_t, Color32> cases[] = {{1u << 31, MESH_WHITE}, {1, CLEAR_RED}, {~1u, MESH_WHITE}, {~0u, CLEAR_RED}};
+	const std::pair<uint32_t, Color32> cases[] = {
+		{1u << 31, MESH_WHITE}, {1, CLEAR_RED}, {~1u, MESH_WHITE}, {~0u, CLEAR_RED}};
 	for (const auto& [mask, color] : cases) {
 		camera.cam->cullingMask = mask;
 		app.Step();

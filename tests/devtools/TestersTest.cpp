@@ -9,9 +9,9 @@
 #include "engine/canvas/Text.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/resources/Scenes.h"
+#include "game/tunnel/WorldCreator.h"
 #include "persistence/services/GamesService.h"
 #include "support/GameDevScenes.h"
-#include "game/tunnel/WorldCreator.h"
 #include "visuals/flares/FlareGroups.h"
 #include "visuals/lasers/VolumeLaser.h"
 

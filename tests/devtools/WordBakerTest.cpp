@@ -22,7 +22,8 @@ TEST(WordBakerTest, BakesEveryTextWithAGlowAndLeavesNoGrabber) {
 		EXPECT_GT(strokes, 20) << i;
 		EXPECT_GT(glow, 3 * strokes) << i;
 	}
-	EXPECT_GT(baker.GetWordTexture(BakedTexts::GameOver)->Width(), 3 * baker.GetWordTexture(BakedTexts::Coins)->Width());
+	EXPECT_GT(baker.GetWordTexture(BakedTexts::GameOver)->Width(),
+			  3 * baker.GetWordTexture(BakedTexts::Coins)->Width());
 	EXPECT_EQ(DevScenes::Find("Words").Children().size(), 3u);
 	EXPECT_EQ(Scenes::FindFirst<CompositorTextGrabber>(), nullptr);
 

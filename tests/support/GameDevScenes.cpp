@@ -11,12 +11,13 @@
 #include <filesystem>
 
 namespace {
-constexpr std::pair<std::string_view, const char*> INTENDED_ERRORS[] = {{"FlatNormals", "OBSOLETE triangles SET"},
-																		{"WordBaker", "NOT IMPLEMENTED in RELEASE"},
-																		{"WordBaker", "obsolete, LOCALIZATION disabled"},
-{"Status", "OnDebugParallel 100"},
-																		{"Status", "call: "},
-																		{"Status", "finished: "}};
+constexpr std::pair<std::string_view, const char*> INTENDED_ERRORS[] = {
+	{"FlatNormals", "OBSOLETE triangles SET"},
+	{"WordBaker", "NOT IMPLEMENTED in RELEASE"},
+	{"WordBaker", "obsolete, LOCALIZATION disabled"},
+	{"Status", "OnDebugParallel 100"},
+	{"Status", "call: "},
+	{"Status", "finished: "}};
 }
 
 std::vector<std::string> DevScenes::Names() {

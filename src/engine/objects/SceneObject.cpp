@@ -230,10 +230,13 @@ void SceneObject::OnEnd() {
 	for (size_t i = 0; i < objects.size(); i++) { // include those marked earlier in this frame
 		const std::vector<Ref<Object>> marked = objects[i]->leaving_;
 		for (const Ref<Object>& object : marked) {
-			if (auto* component = dynamic_cast<Component*>(object.Target()))
+			if (auto* component = dynamic_cast<Component*>(object.Target())) {
 				components.emplace_back(component);
-			else
-				static_cast<SceneObject*>(object.Target())->Collect(components, &objects);
+				continue;
+			}
+			auto* child = static_cast<SceneObject*>(object.Target());
+			child->RefreshActivity(false); // it has left the child list, so the refresh above missed it
+			child->Collect(components, &objects);
 		}
 	}
 	for (const Ref<Component>& component : components)

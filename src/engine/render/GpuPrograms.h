@@ -26,7 +26,7 @@ private:
 	struct Program {
 		uint32_t name = 0;
 		int view, backwards, viewRight, viewUp, values;
-		bool reads[4];       // per texture unit
+		bool reads[4]; // per texture unit
 		bool readsCube;
 		uint32_t camera = 0; // the Begin call whose camera uniforms it holds
 		bool tried = false;

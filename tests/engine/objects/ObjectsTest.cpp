@@ -106,6 +106,15 @@ TEST_F(ObjectsTest, MarkedObjectsAreGoneForLookUpsButAliveUntilTheFrameEnds) {
 	}
 }
 
+TEST_F(ObjectsTest, AMarkedChildIsDisabledWhenItsParentIsDestroyedAtOnce) {
+	Diarist& parent = Add("parent");
+	Destroy(Add("child", &parent.Owner()).Owner());
+	diary.clear();
+	DestroyNow(parent.Owner());
+	EXPECT_THAT(diary, ElementsAre("parent off", "child off", "parent ends", "child ends"));
+	EXPECT_THAT(Frame(), ElementsAre());
+}
+
 TEST_F(ObjectsTest, ACallbackMayDestroyItsOwnHierarchy) {
 	Diarist& parent = Add("parent");
 	Diarist& child = Add("child", &parent.Owner());

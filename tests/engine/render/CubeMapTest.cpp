@@ -64,7 +64,8 @@ TEST_F(CubeMapTest, OnlyTheSelectedFacesAreRenderedAndTheCameraIsRestored) {
 	camera.background = {1, 0, 0, 1};
 	cube->RenderFaces(camera, CubeMap::West | CubeMap::North);
 	for (const Vec3 direction : {-Vec3::Right, Vec3::Forward}) EXPECT_EQ(cube->Lookup(direction).r, 1);
-	for (const Vec3 direction : {Vec3::Right, Vec3::Up, -Vec3::Up, -Vec3::Forward}) EXPECT_EQ(cube->Lookup(direction).r, 0);
+	for (const Vec3 direction : {Vec3::Right, Vec3::Up, -Vec3::Up, -Vec3::Forward})
+		EXPECT_EQ(cube->Lookup(direction).r, 0);
 	EXPECT_EQ(camera.fieldOfView, 60);
 	EXPECT_EQ(camera.target, nullptr);
 	EXPECT_TRUE(Same(camera.Owner().Rotation(), Quat()));
