@@ -17,7 +17,7 @@ DESCRIBE(AudioManager, (musicSource), ())
 
 namespace {
 
-// A little different each time, so that no shot tires.
+// Randomizes pitch and volume, so that repeated shots don't sound mechanical.
 void Vary(float& pitch, float& volume, Vec2 pitches, Vec2 volumes) {
 	pitch = ZELRandoms::RandomRange(pitches);
 	volume *= ZELRandoms::RandomRange(volumes);
@@ -95,7 +95,7 @@ void AudioManager::PlaySound(AudioTypes id) {
 	auto& played = State().playedThisFrame;
 	const ClipConf* sound = State().registered.Find(int(id));
 	if (!sound || std::ranges::find(played, id) != played.end()) return;
-	played.push_back(id); // also when it can't be played
+	played.push_back(id); // even if it is refused below
 
 	AudioSource* free = nullptr;
 	for (const Ref<AudioSource>& source : Manager()->sfxSources) {

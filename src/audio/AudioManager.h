@@ -6,35 +6,34 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/frame/Schedule.h"
 
-// What the game sounds like: up to 16 effects at a time, asked for by number, and one track of music. Before its scene
-// is there the game is silent.
+// Plays up to 16 sound effects at a time, by ID, and one music track. Until its scene is loaded, all calls do nothing.
 class AudioManager : public KeshBehavior, public IKeshUpdate_LastSingle {
 	COMPONENT(AudioManager, KeshBehavior)
 
 public:
 	static bool IsInitialized();
-	static AudioListener& audioListener(); // the one that there is, made at first use
+	static AudioListener& audioListener(); // the only listener, created on first use
 
-	// How a sound is played. `vary` may change pitch and volume each time.
+	// How a sound is played. `vary` may change the pitch and volume of each play.
 	struct ClipConf {
 		Ref<AudioClip> clip;
 		float volume = 1, basePitch = 1;
-		bool allowMultiplePlaying = true; // false: not while the same clip still sounds
+		bool allowMultiplePlaying = true; // false: refused while the same clip is playing
 		void (*vary)(float& pitch, float& volume) = nullptr;
 	};
-	static void RegisterAudio(AudioTypes sound, const ClipConf& conf); // replaces what was there; none without a clip
+	static void RegisterAudio(AudioTypes sound, const ClipConf& conf); // replaces any entry; ignored without a clip
 	static bool IsRegistered(AudioTypes sound);
 
-	// Once a frame for each sound, however often it is asked for; dropped when all sources are busy.
+	// Plays each sound at most once per frame. It is dropped if all sources are busy.
 	static void PlaySound(AudioTypes sound);
 	static void PlayUIClick() { PlaySound(AudioTypes::UIClick); }
-	static void PlaySoundDelayed(AudioTypes sound, float /*seconds*/) { PlaySound(sound); } // its callers want it now
+	static void PlaySoundDelayed(AudioTypes sound, float /*seconds*/) { PlaySound(sound); } // ignores the delay
 
-	// A change takes two seconds to fade out and two to fade in. The track asked for last wins.
+	// A change fades out for two seconds and in for two. The last request wins.
 	static void Pel_ChangeMusic_Mainmenu();
-	static void Pel_ChangeMusic_Level(MusicType type); // one of several
+	static void Pel_ChangeMusic_Level(MusicType type); // a random track of that type
 	static void StopMusic();
-	static void ChangeMusicTo(std::string_view name); // a file in the music folder; without a name: none
+	static void ChangeMusicTo(std::string_view name); // a file in the music folder; empty stops the music
 	static void ChangeMusicVolume(float newVolume);
 
 protected:
@@ -53,7 +52,7 @@ private:
 
 	Ref<AudioSource> musicSource;
 	std::vector<Ref<AudioSource>> sfxSources;
-	Ref<AudioClip> _nextClip; // while a change is under way
+	Ref<AudioClip> _nextClip; // while a change is in progress
 	Fade fade_ = Fade::None;
 	Handle tweenFade;
 };

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// The recorded sounds and the music of the game, as authored in "Pellucor/AudioStore".
+// The game's sound and music clips, as authored in "Pellucor/AudioStore".
 class AudioStore : public EngBehavior {
 	COMPONENT(AudioStore, EngBehavior)
 
@@ -14,7 +14,7 @@ public:
 
 	Ref<AudioClip> clipUIClick, clipLevelStart, clipDeath, clipGameOver, clipPoint, clipDamage, clipShieldPowerUp;
 	Ref<AudioClip> clipInsertCoin, clipDestroyed, clipRicoche, clipTookDamage, clipLockTarget, clipBlockReflect1;
-	Ref<AudioClip> clipLaserShoot1; // of all weapons
+	Ref<AudioClip> clipLaserShoot1; // shared by all weapons
 
 	Ref<AudioClip> musicMainmenu;
 	std::vector<Ref<AudioClip>> musicSlows, musicMediums, musicFasts;

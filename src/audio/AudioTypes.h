@@ -1,6 +1,6 @@
 #pragma once
 
-// The sounds of the game by their numbers.
+// The IDs of the sound effects.
 enum class AudioTypes {
 	melodyStart = 0,
 	melodyDeath = 1,
@@ -24,5 +24,5 @@ enum class AudioTypes {
 	UIClick = 65500
 };
 
-// How driving the music of a level is.
+// The tempo of a level's music.
 enum class MusicType { Slow, Medium, Fast };

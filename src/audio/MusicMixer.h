@@ -3,12 +3,12 @@
 #include "core/runtime/KeshBehavior.h"
 #include "engine/audio/AudioSource.h"
 
-// Fades one loop in or out. Several of them make one loop flow into the next.
+// Fades one loop in or out. Use several to cross-fade between loops.
 class MusicMixer : public KeshBehavior, public IKeshUpdate_LastSingle {
 	COMPONENT(MusicMixer, KeshBehavior)
 
 public:
-	void StartPlaying(const Ref<AudioClip>& clip, float speed); // from silence; the speed is volume a second
+	void StartPlaying(const Ref<AudioClip>& clip, float speed); // from silence; `speed` is volume per second
 	void StopPlaying(float speed);
 	bool IsPlaying() const { return asource->Clip() != nullptr; }
 

@@ -51,7 +51,7 @@ Vec3D KalmanDegAngleVector::Update(Vec3D now, double deltaTime) {
 		Start(now);
 		return now;
 	}
-	// The rate input is the way back to the last output, not divided by the time: an extra brake on jumps.
+	// The rate input is the offset back to the last output, not divided by time, which damps jumps further.
 	prev.x = X.getAngle(now.x, prev.x - now.x, deltaTime);
 	prev.y = Y.getAngle(now.y, prev.y - now.y, deltaTime);
 	prev.z = Z.getAngle(now.z, prev.z - now.z, deltaTime);

@@ -2,18 +2,18 @@
 
 #include "maths/Vec3D.h"
 
-// Smooths one noisy value and estimates the bias of its rate. Nothing wraps at 360.
+// A Kalman filter for one angle and the bias of its rate. Angles don't wrap at 360.
 struct KalmanDegAngle {
-	double Q_angle = 0.001, Q_bias = 0.003, R_measure = 0.03; // noise of the value, of the bias, of the measuring
+	double Q_angle = 0.001, Q_bias = 0.003, R_measure = 0.03; // variances: angle, bias, measurement
 	double angle = 0, bias = 0, rate = 0;
-	double y = 0, S = 0; // the last surprise and its expected size
-	double P[2][2] = {}; // how unsure value and bias are
+	double y = 0, S = 0; // the last innovation and its variance
+	double P[2][2] = {}; // error covariance
 
 	void start(double angle);
 	double getAngle(double newAngle, double newRate, double dt);
 };
 
-// Three of them. The first sample is taken as it is.
+// One filter per axis. The first sample passes through unfiltered.
 class KalmanDegAngleVector {
 public:
 	Vec3D Current() const { return prev; }

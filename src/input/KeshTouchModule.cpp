@@ -59,7 +59,7 @@ void KeshTouchModule::onFocusLost(bool focus) {
 }
 
 void KeshTouchModule::DropAllInput() {
-	// Handlers may press, close and destroy whatever they like.
+	// Handlers may close input or destroy objects, so iterate over a detached list.
 	for (const OpenPress& open : std::exchange(openEvents, {})) {
 		PointerData data;
 		if (Alive(open.object)) PointerEvents::SendUp(open.object.Get(), &CancelHandler::OnCancel, data);
@@ -67,7 +67,7 @@ void KeshTouchModule::DropAllInput() {
 	layerActiveFingerID.fill(inactiveFinger);
 	wasDropped_ = true;
 	if (current_)
-		current_->press = nullptr; // all records go when its event is through
+		current_->press = nullptr; // the pointer data is cleared once its event has been handled
 	else
 		ClearSelection();
 }
@@ -85,7 +85,7 @@ void KeshTouchModule::Process() {
 void KeshTouchModule::ProcessTouch(const Touch& touch) {
 	bool pressed = false, released = false;
 	PointerData& data = DataOf(touch, pressed, released);
-	if (pressed && released) return RemoveData(touch.finger); // it was dropped before it was lifted
+	if (pressed && released) return RemoveData(touch.finger); // the press was dropped earlier
 	current_ = &data;
 	const SceneObject* under = data.Under();
 	const bool mayTouch = MayTouch(under ? under->layer : 0, touch.finger, pressed);
@@ -97,7 +97,7 @@ void KeshTouchModule::ProcessTouch(const Touch& touch) {
 	} else if (mayTouch && !wasDropped_) {
 		ProcessMove(data);
 		ProcessDrag(data);
-		if (data.press == nullptr) Close(touch.finger); // the drag has taken it over
+		if (data.press == nullptr) Close(touch.finger); // a drag took over the press
 	}
 }
 
@@ -120,12 +120,12 @@ void KeshTouchModule::Press(int finger, PointerData& data) {
 	DeselectIfSelectionChanged(under.Get(), data);
 	ChangeEnter(data, under.Get());
 
-	// Open before it is sent: its own handler may close the input.
+	// Register the press before sending it: its handler may close input.
 	Ref<SceneObject> pressed = PointerEvents::FindHandler<PointerDownHandler>(under.Get());
-	const bool hearsPress = pressed != nullptr;
-	if (!hearsPress) pressed = PointerEvents::FindHandler<PointerClickHandler>(under.Get());
+	const bool handlesPress = pressed != nullptr;
+	if (!handlesPress) pressed = PointerEvents::FindHandler<PointerClickHandler>(under.Get());
 	if (pressed != nullptr) openEvents.push_back({finger, pressed});
-	if (hearsPress) PointerEvents::Send(pressed, &PointerDownHandler::OnPointerDown, data);
+	if (handlesPress) PointerEvents::Send(pressed, &PointerDownHandler::OnPointerDown, data);
 
 	const double now = Clock::Now();
 	data.clickCount = pressed == data.lastPress && now - data.clickTime < DOUBLE_CLICK ? data.clickCount + 1 : 1;
@@ -137,7 +137,7 @@ void KeshTouchModule::Press(int finger, PointerData& data) {
 	PointerEvents::Send(data.drag, &InitializePotentialDragHandler::OnInitializePotentialDrag, data);
 }
 
-// Goes to what the finger has pressed, wherever it is now and whoever owns the layer there.
+// The release goes to the pressed object, wherever the finger is now and regardless of layer ownership.
 void KeshTouchModule::Release(int finger, PointerData& data) {
 	std::replace(layerActiveFingerID.begin(), layerActiveFingerID.end(), finger, +inactiveFinger);
 	Close(finger);
@@ -158,7 +158,7 @@ void KeshTouchModule::Release(int finger, PointerData& data) {
 }
 
 void KeshTouchModule::fakeButtonEvents(SceneObject& button) {
-	const Ref<SceneObject> object(&button); // it may go meanwhile
+	const Ref<SceneObject> object(&button); // a handler may destroy it
 	PointerData data;
 	PointerEvents::Send(object, &PointerEnterHandler::OnPointerEnter, data);
 	PointerEvents::Send(object, &SubmitHandler::OnSubmit, data);

@@ -5,15 +5,15 @@
 #include <array>
 #include <string>
 
-// Turns fingers into presses, clicks and drags on the canvases. Each press gets exactly one release or cancel, whatever
-// becomes of finger, page and input meanwhile.
+// Turns touches into presses, clicks and drags on the canvases. Every press is followed by exactly one release or
+// cancel, even if its page closes or input is disabled in between.
 class KeshTouchModule : public InputModule {
 	COMPONENT(KeshTouchModule, InputModule)
 
 public:
-	static KeshTouchModule* instance(); // may be none
+	static KeshTouchModule* instance(); // may be null
 
-	// Three systems may close the input for a while; it is open when none does. Closing it cancels all open presses.
+	// Three independent gates. Input is enabled only while all are open, and closing one cancels all open presses.
 	static void SetGameInputActive(bool active);
 	static void SetFaderInputEnabled(bool enabled);
 	static void SetAdInputEnabled(bool enabled);
@@ -22,7 +22,7 @@ public:
 	void DropAllInput();
 	void Process() override;
 
-	static void fakeButtonEvents(SceneObject& button); // as if a finger had come, pressed and gone
+	static void fakeButtonEvents(SceneObject& button); // sends enter, submit, down and up
 
 protected:
 	void OnEnabled() override;
@@ -41,12 +41,12 @@ private:
 	bool MayTouch(int layer, int finger, bool pressed);
 	void Press(int finger, PointerData& data);
 	void Release(int finger, PointerData& data);
-	void Close(int finger); // its press has had its release
+	void Close(int finger); // forgets the finger's open press
 
-	std::string SingleTouchLayers = "UI"; // layers whose names begin so serve one finger at a time
+	std::string SingleTouchLayers = "UI"; // layers with this name prefix serve one finger at a time
 	std::array<bool, LAYERS> layersSingleTouchMode{};
 	std::array<int, LAYERS> layerActiveFingerID{};
 	std::vector<OpenPress> openEvents;
-	PointerData* current_ = nullptr; // whose events are being sent
-	bool wasDropped_ = false;        // by one of them
+	PointerData* current_ = nullptr; // the pointer whose events are being sent
+	bool wasDropped_ = false;        // one of their handlers dropped all input
 };

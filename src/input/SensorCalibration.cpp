@@ -43,7 +43,7 @@ void GyroSensorCalibration::Process(Vec3D sample) {
 	isCalibrated = true;
 }
 
-// The last phase but one is good enough to be used and stored already.
+// The estimate is already applied and saved one phase before the end.
 void GyroSensorCalibration::useCalibration() {
 	if (int(summedDriftPhases.size()) < PHASE_COUNT - 1) return;
 	const Vec3D mean =
@@ -63,8 +63,8 @@ void GyroSensorCalibration::restart() {
 
 void GyroSensorCalibration::RestoreFromSave(float quality, Vec3 drift) {
 	constexpr float NO_DRIFT_SQR = 9.999999e-11f;
-	constexpr double LONGEST_DRIFT = 0.4;
-	if (quality == 0 || SquaredLength(drift) < NO_DRIFT_SQR || Length(drift) > LONGEST_DRIFT) return;
+	constexpr double MAX_DRIFT = 0.4;
+	if (quality == 0 || SquaredLength(drift) < NO_DRIFT_SQR || Length(drift) > MAX_DRIFT) return;
 	lastDriftQuality = quality;
 	lastDriftCompensation = Vec3D(drift);
 	calibrationActive = false;
@@ -79,11 +79,11 @@ void GyroSensorCalibration::forceReset2Defaults() {
 }
 
 void AccSensorCalibration::Process(Vec3D sample) {
-	constexpr double LARGEST_CHANGE = 0.17;
+	constexpr double MAX_CHANGE = 0.17;
 	if (!calibrationActive || sample == Vec3D()) return;
 	const Vec3D change = prevSample - sample;
 	prevSample = sample;
-	if (change == Vec3D() || Length(change) > LARGEST_CHANGE) return;
+	if (change == Vec3D() || Length(change) > MAX_CHANGE) return;
 	diffSamples += change;
 	sampleCounter++;
 	if (sampleCounter >= maxSampleCountForCalibration) calibrationActive = false;

@@ -4,11 +4,11 @@
 
 #include <vector>
 
-// Measures what the sensors report at rest and takes it off every sample; tells whether the device is held still.
+// Measures the sensors' bias at rest and subtracts it from every sample. Also tells whether the device is held still.
 namespace SensorCalibration {
 enum class StableMode { ForCalibration, ForGameStart };
 
-// The gyroscope's drift: six phases of 170 samples at rest, any movement starts anew.
+// Measures gyroscope drift over six phases of 170 samples at rest. Any movement restarts it.
 class GyroSensorCalibration {
 public:
 	void Process(Vec3D sample);
@@ -29,7 +29,7 @@ private:
 	Vec3D lastDriftCompensation;
 };
 
-// The accelerometer's mean change from sample to sample, measured from the start until 200 samples agree.
+// Measures the accelerometer's mean change between samples, from start-up until it has 200 plausible samples.
 class AccSensorCalibration {
 public:
 	void Process(Vec3D sample);

@@ -10,7 +10,7 @@
 namespace {
 constexpr double STANDING_STILL_VELOCITY = 0.05, HEAVY_VELOCITY = 3.0; // rad/s
 
-// How alike two rotations are, as the dot product of their quaternions.
+// Thresholds on the dot product of two quaternions: 1 = the same rotation.
 constexpr double UNCONFORTABLE_DOT_THRESHOLD = 0.99995;
 constexpr double HEAVY_DOT_ERROR_TO_PANIC = 0.85;
 constexpr double PANIC_DOT_ERROR_COUNTDOWN_STARTING_POINT = 0.75;
@@ -47,7 +47,7 @@ void SensorFusion::updateOrientation(GyroData& data, Vec3D velocity, double dT) 
 	data.velocityCounter++;
 	if (speed == 0) return;
 
-	// The device's axes are right-handed, the game's left-handed: mirrored in z and turned the other way.
+	// The device's axes are right-handed and the game's left-handed: mirror z and reverse the rotation.
 	const double sine = std::sin(speed * dT / 2) / speed;
 	const QuaternionD delta{-sine * velocity.x, -sine * velocity.y, sine * velocity.z, std::cos(speed * dT / 2)};
 	data.gyroRotRaw = data.gyroRotRaw * delta;
@@ -58,13 +58,13 @@ void SensorFusion::fusionWithDeviceRotationVector(GyroData& data, const Quaterni
 	FusionState& state = PerApp<FusionState>();
 	QuaternionD& attitude = data.gyroRotFusion2DeviceAtt;
 	const double velocity = data.rotationVelocityCurrentSample;
-	const double likeness = std::abs(QuaternionD::Dot(attitude, target));
-	if (likeness < HEAVY_DOT_ERROR_TO_PANIC) {
-		if (likeness < PANIC_DOT_ERROR_COUNTDOWN_STARTING_POINT) state.panicCounter++;
+	const double dot = std::abs(QuaternionD::Dot(attitude, target));
+	if (dot < HEAVY_DOT_ERROR_TO_PANIC) {
+		if (dot < PANIC_DOT_ERROR_COUNTDOWN_STARTING_POINT) state.panicCounter++;
 	} else {
 		double power = state.FUSION_SLERP_POWER;
 		if (velocity < STANDING_STILL_VELOCITY)
-			power += Lerpers::LinearRemap(likeness, UNCONFORTABLE_DOT_THRESHOLD, 1.0, 0.2, 0.0);
+			power += Lerpers::LinearRemap(dot, UNCONFORTABLE_DOT_THRESHOLD, 1.0, 0.2, 0.0);
 		attitude = QuaternionD::Slerp(attitude, target, velocity * power);
 		state.panicCounter = 0;
 	}
@@ -74,7 +74,7 @@ void SensorFusion::fusionWithDeviceRotationVector(GyroData& data, const Quaterni
 	}
 }
 
-// Heading, pitch and roll of the view through the device, from its back out into the world.
+// Heading, pitch and roll of a camera looking out of the device's back.
 QuaternionD Sensor_RotVec::calcAttitude(Vec3D v) {
 	if (v == Vec3D()) return QuaternionD::identity;
 	const double w = std::sqrt(std::max(0.0, 1 - SquaredLength(v)));

@@ -3,14 +3,14 @@
 #include "maths/QuaternionD.h"
 #include "maths/Vec3D.h"
 
-// Turns the gyroscope's speeds into a rotation: smooth like the gyroscope, and as true as the rotation vector, to which
-// it is drawn while the device turns.
+// Integrates the gyroscope into a rotation, and corrects its drift by pulling it towards the rotation-vector sensor
+// while the device turns.
 namespace SensorFusion {
 struct GyroData {
-	QuaternionD gyroRotRaw;                   // the speeds added up, nothing else
-	QuaternionD gyroRotFusion2DeviceAtt;      // the same, drawn to the rotation vector
+	QuaternionD gyroRotRaw;                   // integrated, uncorrected
+	QuaternionD gyroRotFusion2DeviceAtt;      // integrated and corrected
 	double rotationVelocityCurrentSample = 0; // rad/s
-	double rotationVelocityOfAllSamples = 0;  // sum while a collect is worked through, then its mean
+	double rotationVelocityOfAllSamples = 0;  // the sum during a collect, the mean after it
 	int velocityCounter = 0;
 
 	void SetOrientation(const QuaternionD& rotation);
@@ -22,14 +22,14 @@ void start_Orientation();
 void end_Orientation();
 // The device turned by `velocity` (rad/s) for dT seconds.
 void updateOrientation(GyroData& data, Vec3D velocity, double dT);
-// Draws the fused rotation to the rotation vector's, the more the faster it turns; takes it over when both have been
-// far apart for long.
+// Pulls the fused rotation towards `target`, harder the faster the device turns. Snaps to it after many samples with a
+// large error.
 void fusionWithDeviceRotationVector(GyroData& data, const QuaternionD& target);
 // With the gyroscope's drift known, less correction is needed.
 void SetForCalibratedValues();
 }
 
 namespace Sensor_RotVec {
-// The rotation that a rotation-vector sample means.
+// Converts a rotation-vector sample to an attitude in the game's axes.
 QuaternionD calcAttitude(Vec3D rotationVector);
 }

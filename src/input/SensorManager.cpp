@@ -20,20 +20,20 @@ struct Hub {
 	double maxSqrMagnitude = 0;
 };
 
-// Seconds since the sensor's last event. None for the first one, after a long break, and for one seen before.
+// Seconds since the sensor's previous event. Empty for the first event, for a duplicate, and after a long gap.
 std::optional<double> SecondsSincePrevious(const SensorSample& sample) {
-	constexpr double LONGEST_BREAK = 10;
+	constexpr double MAX_GAP = 10;
 	const double seconds = sample.sensorTime - Previous(sample.sensorType).sensorTime;
 	Previous(sample.sensorType) = sample;
-	return seconds > 0 && seconds <= LONGEST_BREAK ? std::optional(seconds) : std::nullopt;
+	return seconds > 0 && seconds <= MAX_GAP ? std::optional(seconds) : std::nullopt;
 }
 
 void HandleAcceleration(const SensorSample& sample) {
-	constexpr double LONGEST_INTERVAL = 3;
+	constexpr double MAX_INTERVAL = 3;
 	const SensorSample previous = Previous(sample.sensorType);
 	const double interval = sample.sensorTime - previous.sensorTime;
 	double& shaking = PerApp<Hub>().maxSqrMagnitude;
-	if (interval > 0 && interval < LONGEST_INTERVAL)
+	if (interval > 0 && interval < MAX_INTERVAL)
 		shaking = std::max(shaking, SquaredLength(sample.vecValue - previous.vecValue) * interval);
 	if (const auto seconds = SecondsSincePrevious(sample))
 		SensorManager::current()->S1_rawAcceleration_Kalman.Update(
@@ -59,11 +59,11 @@ void Handle(const SensorSample& event) {
 	case SensorType::Accelerometer: return HandleAcceleration(event);
 	case SensorType::Gyroscope: return HandleGyro(event);
 	case SensorType::RotationVector: return HandleRotationVector(event);
-	default: return; // gravity and field are in the rotation vector already
+	default: return; // the rotation vector already includes gravity and the magnetic field
 	}
 }
 
-// The fused rotation begins as the rotation vector's, once that sensor has had time to settle.
+// Initializes the fused rotation from the rotation vector, once that sensor has settled.
 void ProcessFirstEverSample() {
 	constexpr int firstSamplesNeeded = 50;
 	int& counter = PerApp<Hub>().firstSampleCounter;
@@ -106,7 +106,7 @@ bool SensorManager::Collect() {
 		for (const SensorSample& event : sensor_Events()) Handle(event);
 		SensorFusion::end_Orientation();
 	} catch (const std::exception& error) {
-		Log::Error(error.what(), "sensors"); // costs this frame's events, not the game
+		Log::Error(error.what(), "sensors"); // drop this frame's events and go on
 	}
 	FlushSamples();
 	return true;

@@ -4,11 +4,10 @@
 #include "input/SensorFusion.h"
 #include "persistence/GyroRate.h"
 
-// The sensors' hub: once a frame it fetches what they measured, hands each event to its sensor's handler, and knows how
-// the device is turned.
+// Fetches the sensors' samples once per frame, dispatches them to the filters, and holds the device's orientation.
 namespace SensorManager {
 struct AvgSamples {
-	QuaternionD S2_lastRotVecRot{0, 0, 0, 0}; // invalid until the rotation vector has spoken
+	QuaternionD S2_lastRotVecRot{0, 0, 0, 0}; // invalid until the first rotation-vector sample
 	KalmanDegAngleVector S1_rawAcceleration_Kalman;
 	SensorFusion::GyroData gyroRaw;
 };
@@ -17,11 +16,11 @@ void Init();
 void Quit();
 bool Collect(); // true when there were events
 
-AvgSamples* current(); // none before Init and after Quit
+AvgSamples* current(); // null before Init and after Quit
 bool IsInitialized();
 bool IsSensorsActive(); // all five sensors exist and run
 void SetSensorsActive(bool active);
-QuaternionD currentGameGyro(); // how the device is turned; ask IsInitialized() first
+QuaternionD currentGameGyro(); // the device's orientation; requires IsInitialized()
 
 // Maps between the configuration page's slider and the sampling rates that it offers.
 int ConvertSliderUV2GyroRate(float slider);

@@ -45,7 +45,7 @@ bool InsertNewSamples(std::span<const double> xyzT, SensorType type) {
 	bool isNew = false;
 	for (int i = 0; i < slots; i++) {
 		const double* slot = &xyzT[(oldest + i) % slots * MOD];
-		if (!std::isfinite(slot[TIME]) || slot[TIME] <= lastTime) continue; // known already, or never written
+		if (!std::isfinite(slot[TIME]) || slot[TIME] <= lastTime) continue; // already seen, or never written
 		lastTime = slot[TIME];
 		const Vec3D value{slot[X], slot[Y], slot[Z]};
 		if (!IsFinite(value)) continue;

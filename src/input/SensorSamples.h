@@ -5,8 +5,7 @@
 #include <span>
 #include <vector>
 
-// Merges what the five sensors measured since the last look into one list in the order in which it happened, each
-// event once.
+// Merges the new samples of all five sensors into one list, ordered by time.
 namespace SensorSamples {
 enum class SensorType { Accelerometer, Gravity, Gyroscope, Magneticfield, RotationVector, LinearAcceleration, Last };
 
@@ -16,15 +15,15 @@ struct SensorSample {
 	Vec3D vecValue;
 };
 
-// x, y, z and time of each slot of a sensor's ring, as the sensor wrote them round and round.
+// The layout of a slot in a sensor's ring buffer.
 constexpr int MOD = 4, X = 0, Y = 1, Z = 2, TIME = 3;
-constexpr int OVERFLOW_SAMPLE_COUNT = 200; // a sensor whose samples nobody merges keeps this many
+constexpr int OVERFLOW_SAMPLE_COUNT = 200; // the most unmerged samples kept per sensor
 
-// Takes over what is newer than the sensor's last sample; true when something was.
+// Stores the samples that are newer than the sensor's last one. Returns whether there were any.
 bool InsertNewSamples(std::span<const double> xyzT, SensorType type);
 
-// Merges what was inserted into sensor_Events(); true when there was something. Each sensor's last event stays
-// behind to tell new from old, so the next merge begins with a copy of it: compare times before using an event.
+// Merges the stored samples into sensor_Events() and returns whether any were added. Each sensor keeps its last sample
+// to tell new from old, so the next merge repeats it: compare times before using an event.
 bool BuildCommonSamples();
 
 std::vector<SensorSample>& sensor_Events();

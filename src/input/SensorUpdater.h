@@ -6,22 +6,22 @@
 
 class CameraEventListener;
 
-// Runs the sensors while it is enabled, and knows how the device was held when the player last said "this is straight
-// ahead". One of it belongs into the scene that stays.
+// Runs the sensors while it is enabled, and holds the orientation that counts as straight ahead. The persistent scene
+// has one.
 class SensorUpdater : public EngBehavior {
 	COMPONENT(SensorUpdater, EngBehavior)
 
 public:
-	// How the device is turned against that: CalibratedRotation() * SensorManager::currentGameGyro().
+	// The orientation relative to straight ahead is CalibratedRotation() * SensorManager::currentGameGyro().
 	static QuaternionD CalibratedRotation();
 
 	static void CollectNow();                // once a frame; does nothing while no updater is enabled
-	static void OnResetGameOrientation();    // straight ahead is where the device points now
-	static void slowlyCalibrate(float tick); // … and follows the device, a quarter of a second behind
+	static void OnResetGameOrientation();    // makes the current orientation straight ahead
+	static void slowlyCalibrate(float tick); // eases straight ahead towards the current orientation
 
-	static Listeners<>& listenOnFinalSensorUpdate(); // the device has moved
+	static Listeners<>& listenOnFinalSensorUpdate(); // raised after new samples were processed
 
-	// Optional: a camera before whose pictures the sensors are asked once more.
+	// Optional: the sensors are read once more just before this camera renders.
 	Ref<CameraEventListener> camListener;
 
 private:

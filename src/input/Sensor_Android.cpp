@@ -16,7 +16,7 @@ struct SensorRing {
 	std::string_view name;
 	SensorType type;
 	std::array<float, Sensor_Android::SampleCount * 3> values{};
-	std::array<int64_t, Sensor_Android::SampleCount * 2> timeaccuracy{}; // nanoseconds and accuracy in turn
+	std::array<int64_t, Sensor_Android::SampleCount * 2> timeaccuracy{}; // interleaved: nanoseconds, accuracy
 };
 
 struct SensorBridge {
@@ -37,7 +37,7 @@ void ReadSensors(SensorBridge& bridge) {
 		Fill<int64_t>(bridge.rings[i].timeaccuracy, times[i]);
 }
 
-// A device whose plugin fails to start is one without sensors.
+// A plugin that fails to start counts as no sensors.
 Plugin* StartPlugin() try {
 	Plugin* plugin = PluginHost::Find("com.brillmoor.eng.sensor.EngSensorPlugin");
 	return plugin && plugin->Call("EngSensorPlugin_getInstance32192836") ? plugin : nullptr;

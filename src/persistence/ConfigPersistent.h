@@ -1,5 +1,4 @@
-// The settings of this device: volumes, battery saving, steering and its calibration. Every setter that changes
-// something marks them for saving.
+// The saved settings of this device: volumes, battery saving, steering and its calibration. Setters mark them dirty.
 #pragma once
 
 #include "engine/base/Math.h"
@@ -41,12 +40,12 @@ public:
 	bool SplitLongEdge() const { return OBF_splitLongEdge; }
 	void SetSplitLongEdge(bool on) { Change(OBF_splitLongEdge, on); }
 
-	// Samples a second of the motion sensors, 30 to 120. The attitude has no rate of its own.
+	// The motion sensors' sampling rate in Hz, 30 to 120. The attitude shares it.
 	int32_t GyroRate() const;
 	void SetGyroRate(int32_t rate);
 	int32_t AttRate() const { return GyroRate(); }
 
-	// How the ship answers to the turning device.
+	// How the ship responds to turning the device.
 	float GyroMovementRange() const { return Clamp01(gyro_.OBF_gyroMovementRange); }
 	void SetGyroMovementRange(float range) { Change(gyro_.OBF_gyroMovementRange, Clamp01(range)); }
 	float GyroSmoothness() const { return Clamp01(gyro_.OBF_gyroSmoothness); }
@@ -60,7 +59,7 @@ public:
 	bool GyroFlipMovementY() const { return gyro_.OBF_flipMovementY != 0; }
 	void SetGyroFlipMovementY(bool on) { Change(gyro_.OBF_flipMovementY, int32_t(on)); }
 
-	// What the sensors report while the device lies still, found by the calibration.
+	// The sensors' bias at rest, measured by the calibration.
 	Vec3 GyroDrift() const { return {gyro_.OBF_gyro1X, gyro_.OBF_gyro1Y, gyro_.OBF_gyro1Z}; }
 	float GyroQuality() const { return gyro_.OBF_gyro1Q; }
 	void SetGyroDrift(float quality, Vec3 drift);
@@ -68,7 +67,7 @@ public:
 	void SetAccDrift(Vec3 drift);
 
 	void ResetGyroSettings();                                        // keeps the calibration
-	bool HasGyroSettings() const { return gyro_.OBF_gyroRate != 0; } // false until their first reset
+	bool HasGyroSettings() const { return gyro_.OBF_gyroRate != 0; } // false until the first reset
 
 	void Dirty() { _dirty = true; }
 	bool IsDirty() const { return _dirty; }
@@ -103,10 +102,10 @@ private:
 	bool OBF_splitShortEdge = false, OBF_splitLongEdge = false;
 };
 
-// All of these do nothing before the game's settings are there (GameRuntimeSetup::IsGameInitialized).
+// Loading and conditional saving do nothing before GameRuntimeSetup::IsGameInitialized.
 namespace ConfigPersistent {
 ConfigPersistentData& Saved();
-void LoadGameConfig(); // on failure the defaults hold and are saved at once
+void LoadGameConfig(); // falls back to the defaults and saves them
 void SaveNOW();
 void DoSaveNOWIfNeeded();
 }

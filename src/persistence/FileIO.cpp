@@ -20,16 +20,16 @@ namespace fs = std::filesystem;
 
 namespace {
 constexpr std::string_view SAVE_FOLDER = "GameData";
-constexpr size_t LONGEST_NAME = 100;
-constexpr size_t USUAL_DOCUMENT = 9000;
+constexpr size_t MAX_NAME_LENGTH = 100;
+constexpr size_t INITIAL_DOCUMENT_CAPACITY = 9000;
 
 struct Files {
 	std::string folder = FileIO::DefaultDataFolder();
 	std::vector<uint8_t> document;
-	size_t documentRoom = USUAL_DOCUMENT;
-	bool isWritable = true; // as far as the last attempt told
+	size_t documentCapacity = INITIAL_DOCUMENT_CAPACITY;
+	bool isWritable = true; // whether the last write succeeded
 
-	Files() { document.reserve(USUAL_DOCUMENT); }
+	Files() { document.reserve(INITIAL_DOCUMENT_CAPACITY); }
 };
 
 class Descriptor {
@@ -52,7 +52,7 @@ std::string SaveFileName(std::string_view recordName) {
 	return std::string(SAVE_FOLDER) + "/" + std::string(recordName) + ".savegame";
 }
 
-// Creates the folder of a file where it is missing.
+// Opens the folder that holds `path`, creating it if necessary.
 Descriptor OpenFolderOf(const std::string& path) {
 	const fs::path folder = fs::path(path).parent_path();
 	std::error_code ignored;
@@ -60,9 +60,8 @@ Descriptor OpenFolderOf(const std::string& path) {
 	return Descriptor(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
 }
 
-// Two games that save at the same moment would write into each other's file. Whoever blocks the folder for good is not
-// waited for.
-void WaitForTurn(const Descriptor& folder) {
+// Locks the folder, so that two running games don't write the same temporary file. Gives up after a second.
+void LockFolder(const Descriptor& folder) {
 	for (int i = 0; i < 100 && flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; i++) usleep(10'000);
 }
 
@@ -96,7 +95,7 @@ std::string PersistentGameSavePath() { return persistentRootPath() + std::string
 
 bool IsUsableName(std::string_view recordName) {
 	const auto isForbidden = [](char c) { return c == '/' || c == '\\' || (c >= 0 && c < ' ') || c == 127; };
-	return !recordName.empty() && recordName.size() <= LONGEST_NAME && recordName.find("..") == recordName.npos &&
+	return !recordName.empty() && recordName.size() <= MAX_NAME_LENGTH && recordName.find("..") == recordName.npos &&
 		   std::ranges::none_of(recordName, isForbidden);
 }
 
@@ -104,10 +103,10 @@ std::vector<uint8_t>& DocumentBuffer() { return PerApp<Files>().document; }
 
 bool SaveDocument(std::string_view recordName) {
 	auto& files = PerApp<Files>();
-	if (const size_t room = files.document.capacity(); room > files.documentRoom) {
-		Log::Error("MemoryStream capacity resized: " + std::to_string(files.documentRoom) + " -> " +
-				   std::to_string(room));
-		files.documentRoom = room;
+	if (const size_t capacity = files.document.capacity(); capacity > files.documentCapacity) {
+		Log::Error("MemoryStream capacity resized: " + std::to_string(files.documentCapacity) + " -> " +
+				   std::to_string(capacity));
+		files.documentCapacity = capacity;
 	}
 	if (!IsUsableName(recordName)) return false;
 	const auto file = SaveFile::Pack(files.document);
@@ -130,40 +129,40 @@ void SetAside(std::string_view recordName) {
 }
 
 bool WritePersistent(std::string_view file, std::span<const uint8_t> bytes) {
-	const std::string path = persistentRootPath() + std::string(file), beside = path + ".tmp";
+	const std::string path = persistentRootPath() + std::string(file), temporary = path + ".tmp";
 	const Descriptor folder = OpenFolderOf(path);
-	WaitForTurn(folder);
-	// Something else may have been put in its place, like a link to a file elsewhere.
+	LockFolder(folder);
+	// Never write through a leftover: it may be a symlink to another file.
 	std::error_code ignored;
-	fs::remove_all(beside, ignored);
+	fs::remove_all(temporary, ignored);
 	bool written = false;
 	{
-		const Descriptor out(open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
+		const Descriptor out(open(temporary.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
 		written = out.IsOpen() && WriteAll(out, bytes) && fsync(out) == 0;
 	}
-	if (!written || rename(beside.c_str(), path.c_str()) != 0) {
-		if (std::exchange(PerApp<Files>().isWritable, false)) // saving is tried again and again
+	if (!written || rename(temporary.c_str(), path.c_str()) != 0) {
+		if (std::exchange(PerApp<Files>().isWritable, false)) // warn once, not at every retry
 			Log::Warning(std::string("progress can't be saved: ") + std::strerror(errno), path);
-		unlink(beside.c_str());
+		unlink(temporary.c_str());
 		return false;
 	}
 	PerApp<Files>().isWritable = true;
-	fsync(folder); // the new name lasts only once its folder has reached the disk
+	fsync(folder); // makes the rename durable
 	return true;
 }
 
 std::optional<std::vector<uint8_t>> ReadPersistentBytes(std::string_view file) {
 	const std::string path = persistentRootPath() + std::string(file);
 	OpenFolderOf(path);
-	// Exclusive, since a link to nowhere must not create a file elsewhere.
+	// O_EXCL, so that a dangling symlink doesn't create a file elsewhere.
 	{ const Descriptor missing(open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644)); }
-	// Not blocking: a pipe in the file's place must not stop the game.
+	// O_NONBLOCK, so that a FIFO at this path can't hang the game.
 	const Descriptor in(open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC));
-	struct stat about;
-	if (!in.IsOpen() || fstat(in, &about) != 0 || !S_ISREG(about.st_mode)) return std::nullopt;
-	if (size_t(about.st_size) > SaveFile::MAX_SIZE) return std::nullopt;
+	struct stat status;
+	if (!in.IsOpen() || fstat(in, &status) != 0 || !S_ISREG(status.st_mode)) return std::nullopt;
+	if (size_t(status.st_size) > SaveFile::MAX_SIZE) return std::nullopt;
 
-	std::vector<uint8_t> bytes(static_cast<size_t>(about.st_size));
+	std::vector<uint8_t> bytes(static_cast<size_t>(status.st_size));
 	size_t filled = 0;
 	while (filled < bytes.size()) {
 		const ssize_t got = read(in, bytes.data() + filled, bytes.size() - filled);

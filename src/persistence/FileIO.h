@@ -1,6 +1,6 @@
-// The game's files. Records are saved as "GameData/<name>.savegame" in the data folder: written beside the old file and
-// then put in its place, so that a complete record is there at any moment. A file that can't be read is renamed to
-// "….savegame.bad", never overwritten. Nothing here throws; what fails returns false.
+// File access in the data folder. A record is saved as "GameData/<name>.savegame" by writing a temporary file and
+// renaming it, so a crash never leaves half a record. A damaged file is renamed to "<name>.savegame.bad". A file that
+// exists but can't be read is left alone, and its record isn't saved. Nothing here throws.
 #pragma once
 
 #include "persistence/Record.h"
@@ -10,27 +10,27 @@
 #include <string_view>
 
 namespace FileIO {
-// Where the desktop keeps a program's data: "$XDG_DATA_HOME/pellucor", or "~/.local/share/pellucor".
+// "$XDG_DATA_HOME/pellucor", or "~/.local/share/pellucor".
 std::string DefaultDataFolder();
-// To be called before the first file is used; without it the default folder holds.
+// Replaces the default folder. Call it before the first file access.
 void SetDataFolder(std::string_view folder);
 
-std::string persistentRootPath();     // the data folder, with a slash behind it
-std::string PersistentGameSavePath(); // that of the save files
+std::string persistentRootPath();     // the data folder, with a trailing slash
+std::string PersistentGameSavePath(); // the folder of the save files
 
-// Letters, digits and most signs; nothing that would lead out of the save folder.
+// False for a name that could lead out of the save folder.
 bool IsUsableName(std::string_view recordName);
 
-std::vector<uint8_t>& DocumentBuffer(); // kept between saves
+std::vector<uint8_t>& DocumentBuffer(); // the BSON that SaveDocument writes; reused between saves
 bool SaveDocument(std::string_view recordName);
 std::optional<std::vector<uint8_t>> LoadDocument(std::string_view recordName);
-void SetAside(std::string_view recordName); // nothing for a missing or empty file
+void SetAside(std::string_view recordName); // renames a damaged file; ignores a missing or empty one
 
 template<class T> bool JSONSaveFile(std::string_view recordName, const T& values) {
 	return ToBson(values, DocumentBuffer()) && SaveDocument(recordName);
 }
 
-// On failure `values` stays as it is.
+// On failure `values` is unchanged.
 template<class T> bool JSONLoadFile(std::string_view recordName, T& values) {
 	T loaded;
 	const auto document = LoadDocument(recordName);
@@ -42,8 +42,8 @@ template<class T> bool JSONLoadFile(std::string_view recordName, T& values) {
 	return true;
 }
 
-// Names of files are relative to the data folder.
+// File names are relative to the data folder.
 bool WritePersistent(std::string_view file, std::span<const uint8_t> bytes);
-std::optional<std::vector<uint8_t>> ReadPersistentBytes(std::string_view file); // creates a missing one, empty
+std::optional<std::vector<uint8_t>> ReadPersistentBytes(std::string_view file); // creates a missing file, empty
 bool ExistsPersistent(std::string_view file);
 }

@@ -1,4 +1,4 @@
-// How large the letters of each size class are.
+// The font size of each size class.
 #pragma once
 
 #include "engine/canvas/FontSizeCode.h"
@@ -7,7 +7,7 @@ namespace FontSizes {
 int PixelSize(FontSizeCode code);
 void SetPixelSize(FontSizeCode code, int size);
 
-// The height of a line on the canvas. Follows the pixel size until it is measured.
+// The line height in canvas units: estimated from the pixel size until it is measured.
 float RenderingLocalHeight(FontSizeCode code);
 void SetRenderingLocalHeight(FontSizeCode code, float height);
 }

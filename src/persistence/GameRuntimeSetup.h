@@ -1,5 +1,5 @@
-// What the whole program knows of the game that it runs: its name, cameras, frame rates and a few constants. Filled
-// once by GameStaticSettings.
+// Global settings of the running game: its name, cameras, frame rates and a few constants. GameStaticSettings fills
+// them at start-up.
 #pragma once
 
 #include "engine/base/Math.h"
@@ -16,30 +16,30 @@ enum class FirstGameLoadLevelMode { Load, LoadAdditive, LoadAsync, LoadAsyncAddi
 constexpr const char *gameConfigFilename = "eaheerg", *playersConfigFilename = "iwnegs",
 					 *playerPersistentPart1 = "sffw";
 
-constexpr float globalFadeInOutSpeed = 5;    // of pages and faders, a second
-constexpr float globalMusicFadeSeconds = 2;  // for each half of a change of music
-constexpr float globalMusicMaxVolume = 0.7f; // at full setting
+constexpr float globalFadeInOutSpeed = 5;    // of pages and faders, per second
+constexpr float globalMusicFadeSeconds = 2;  // for the fade-out, and again for the fade-in
+constexpr float globalMusicMaxVolume = 0.7f; // with the volume setting at 1
 
 struct Settings {
 	bool isInitialized = false;
-	std::string currentGameName; // also the first part of the paths of the game's assets
+	std::string currentGameName; // also the folder of the game's assets
 	FirstGameLoadLevelMode firstLevelLoadMode = FirstGameLoadLevelMode::Load;
 	int maxPlayersLocal = 1, maxPlayersTotal = 1;
-	bool arcadeGameIgnorePlayers = true; // viewports make players of their own
+	bool arcadeGameIgnorePlayers = true; // each viewport creates its own player record
 };
 Settings& Get();
 inline bool IsGameInitialized() { return Get().isInitialized; }
 inline const std::string& currentGameName() { return Get().currentGameName; }
 
-// Frame rates: what the player's battery setting allows, the slowest, the fastest.
+// Set the frame rate: by the player's battery setting, to the lowest, to the highest.
 void Battery_UserMode();
 void Battery_SaveMode();
 void Battery_DrainMode();
 
-const Ref<Camera>& gameCamera(); // that of the first viewport; none before it is there
+const Ref<Camera>& gameCamera(); // the first viewport's; null until that exists
 void SetGameCamera(const Ref<Camera>& camera);
 const Ref<Camera>& guiCamera();
 void SetGuiCamera(const Ref<Camera>& camera);
-const Ref<Camera>& clearCamera(); // disabled: draws nothing, but clears on demand
+const Ref<Camera>& clearCamera(); // disabled; it only clears on demand
 void SetClearColor(Color color);
 }

@@ -7,7 +7,7 @@
 
 class Font;
 
-// The settings of one game, authored on an object that bears the game's name.
+// The authored settings of one game. The object's name is the game's name.
 class GameStaticSettings : public EngBehavior {
 	COMPONENT(GameStaticSettings, EngBehavior)
 
@@ -27,7 +27,7 @@ private:
 	bool arcadeGameIgnorePlayers = true;
 	int initialLZFCompressionBufferSizeInBytes = 300;
 	Ref<Font> gameFont;
-	// Heights of the size classes of labels in pixels. Missing ones stay as they are.
+	// Font size in pixels per size class. A short list leaves the remaining classes unchanged.
 	std::vector<int> gameFontSizes{20, 32, 40, 70}, gameFontSizes_Tablets{20, 32, 40, 70},
 		gameFontSizes_TinyScreen{20, 32, 40, 70};
 };

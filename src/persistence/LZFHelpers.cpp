@@ -17,7 +17,7 @@ int InitialCompressBufferSizeInBytes() { return PerApp<LzfSettings>().initialBuf
 void SetInitialCompressBufferSizeInBytes(int bytes) { PerApp<LzfSettings>().initialBuffer = bytes > 0 ? bytes : 0; }
 
 std::vector<uint8_t> CompressBytes(std::span<const uint8_t> raw) {
-	// Input without any repetition grows, but by less than a sixteenth.
+	// Incompressible input grows, but by less than a sixteenth.
 	std::vector<uint8_t> block(raw.size() + raw.size() / 16 + 64 + size_t(InitialCompressBufferSizeInBytes()));
 	block.resize(lzf_compress(raw.data(), unsigned(raw.size()), block.data(), unsigned(block.size())));
 	return block;
@@ -25,18 +25,18 @@ std::vector<uint8_t> CompressBytes(std::span<const uint8_t> raw) {
 
 std::optional<std::vector<uint8_t>> DecompressBytes(std::span<const uint8_t> block, size_t limit) {
 	if (block.empty()) return std::nullopt;
-	size_t room = size_t(InitialCompressBufferSizeInBytes()) + block.size() * 23 / 10;
+	size_t capacity = size_t(InitialCompressBufferSizeInBytes()) + block.size() * 23 / 10;
 	while (true) {
-		room = room < limit ? room : limit;
-		std::vector<uint8_t> raw(room);
+		capacity = capacity < limit ? capacity : limit;
+		std::vector<uint8_t> raw(capacity);
 		errno = 0;
 		const unsigned length = lzf_decompress(block.data(), unsigned(block.size()), raw.data(), unsigned(raw.size()));
 		if (length > 0) {
 			raw.resize(length);
 			return raw;
 		}
-		if (errno != E2BIG || room == limit) return std::nullopt;
-		room *= 2;
+		if (errno != E2BIG || capacity == limit) return std::nullopt;
+		capacity *= 2;
 	}
 }
 

@@ -9,12 +9,12 @@
 #include <vector>
 
 namespace LZFHelpers {
-// Room that a block gets beyond the length of its input at first; set with the game's settings.
+// Extra bytes in the output buffer, beyond the size estimated from the input.
 int InitialCompressBufferSizeInBytes();
 void SetInitialCompressBufferSizeInBytes(int bytes);
 
 std::vector<uint8_t> CompressBytes(std::span<const uint8_t> raw);
-// None for a damaged block, and for one that unpacks to more than `limit`.
+// Fails for a damaged block, and for one that decompresses to more than `limit` bytes.
 std::optional<std::vector<uint8_t>> DecompressBytes(std::span<const uint8_t> block, size_t limit);
 
 std::vector<uint8_t> CompressString(std::string_view text);

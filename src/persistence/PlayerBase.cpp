@@ -83,8 +83,8 @@ int PlayerBase::GetAchievementCount() const {
 }
 
 const std::vector<std::string>& PlayerBase::getUnreportedAchievements() const {
-	static const std::vector<std::string> none;
-	return OBF_unreportedAchievements ? *OBF_unreportedAchievements : none;
+	static const std::vector<std::string> empty;
+	return OBF_unreportedAchievements ? *OBF_unreportedAchievements : empty;
 }
 
 int PlayerBase::ScoreBoard_GetValue(std::string_view board) const {
@@ -116,14 +116,14 @@ void PlayerBase::ScoreBoard_EventReportedSuccess(int value, std::string_view boa
 }
 
 const OrderedMap<std::string, int32_t>& PlayerBase::getUnreportedBoards() const {
-	static const OrderedMap<std::string, int32_t> none;
-	return OBF_unreportedBoards ? *OBF_unreportedBoards : none;
+	static const OrderedMap<std::string, int32_t> empty;
+	return OBF_unreportedBoards ? *OBF_unreportedBoards : empty;
 }
 
 void PlayerBase::InitNewPlayer() { Analytics().SetAppStartedCount(0); }
 
 void PlayerBase::Validate() {
-	// Players are added later too: they must not undo the steering that was set for this device.
+	// Only a new configuration gets the defaults: a player added later must not reset the device's steering.
 	if (!Games().OBF_pellucor && !ConfigPersistent::Saved().HasGyroSettings())
 		ConfigPersistent::Saved().ResetGyroSettings();
 	Games().Pellucor().Validate();

@@ -1,5 +1,4 @@
-// The saved record of one player: credits, bonuses, adverts, achievements, scores, and his progress in the game. Every
-// change marks it for saving.
+// One player's saved record: credits, bonuses, adverts, achievements, scores and game progress. Setters mark it dirty.
 #pragma once
 
 #include "core/containers/Listeners.h"
@@ -25,7 +24,7 @@ private:
 	int32_t OBF_appStartedCount = 0;
 };
 
-// The parts that single games keep; there is one game.
+// Per-game progress. There is only one game.
 class PlayerData_Games {
 public:
 	Player_Pellucor& Pellucor();
@@ -58,7 +57,7 @@ public:
 	int CreditsUsed2BuySomething() const { return OBF_creditsUsed2BuySomething; }
 	void SetCreditsUsed2BuySomething(int credits) { Change(OBF_creditsUsed2BuySomething, std::max(credits, 0)); }
 
-	// Clicks on the coin slot that are left before the player is told to rest his wrist.
+	// Coin slot clicks left until the "rest your wrist" notice.
 	int UntilWristRest() const { return OBF_untilWristRest; }
 	void SetUntilWristRest(int clicks);
 	int TotalCoinsWristed() const { return OBF_totalCoinsWristed; }
@@ -106,7 +105,7 @@ public:
 	PlayerAnalytics& Analytics();
 	PlayerData_Games& Games();
 
-	// Achievements and scores wait here until the games service has confirmed them. Names are the service's ids.
+	// Achievements and scores stay queued until the games service confirms them. They are keyed by the service's IDs.
 	void AchieveNow_Put2UnreportedQueue(std::string_view achievement);
 	void Achieve_ReportedSuccess_RemoveFromUnreported(std::string_view achievement);
 	bool HasAchievement(std::string_view achievement) const;
@@ -115,12 +114,12 @@ public:
 
 	int ScoreBoard_GetValue(std::string_view board) const; // the best ever
 	void ScoreBoard_SetNewValue(int value, std::string_view board);
-	void ScoreBoard_EventReportedSuccess(int value, std::string_view board); // a higher one keeps waiting
+	void ScoreBoard_EventReportedSuccess(int value, std::string_view board); // a higher queued score stays queued
 	const OrderedMap<std::string, int32_t>& getUnreportedBoards() const;
 
 	void InitNewPlayer();
-	// After loading or making one: links the parts, gives a new player his game record and the device its first
-	// steering settings, and has waiting reports sent.
+	// Call after loading or creating a record: creates the game progress and default steering settings if they are
+	// missing, and starts sending queued reports.
 	void Validate();
 
 	void Dirty() { _dirty = true; }

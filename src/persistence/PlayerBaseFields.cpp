@@ -1,4 +1,4 @@
-// How a player's record lies in his file.
+// The file layout of a player's record.
 #include "persistence/PlayerBase.h"
 #include "persistence/RecordFields.h"
 
@@ -11,7 +11,7 @@ template<> struct StoredFields<KeshDateTime> {
 };
 
 template<> struct StoredFields<EnemyData> {
-	static constexpr auto table = std::tuple(StoredField("enemyRefName", &EnemyData::enemyRefName, WhenNone::Null),
+	static constexpr auto table = std::tuple(StoredField("enemyRefName", &EnemyData::enemyRefName, WhenUnset::Null),
 											 StoredField("killedCount", &EnemyData::killedCount),
 											 StoredField("collidedCount", &EnemyData::collidedCount),
 											 StoredField("diedByCount", &EnemyData::diedByCount));
@@ -19,11 +19,11 @@ template<> struct StoredFields<EnemyData> {
 
 template<> struct StoredFields<LevelData> {
 	static constexpr auto table = std::tuple(
-		StoredField("_OBF_weaponLeft", &LevelData::OBF_weaponLeft, WhenNone::Null),
-		StoredField("_OBF_weaponRight", &LevelData::OBF_weaponRight, WhenNone::Null),
+		StoredField("_OBF_weaponLeft", &LevelData::OBF_weaponLeft, WhenUnset::Null),
+		StoredField("_OBF_weaponRight", &LevelData::OBF_weaponRight, WhenUnset::Null),
 		StoredField("_OBF_lastStage", &LevelData::OBF_lastStage), StoredField("_OBF_hiScore", &LevelData::OBF_hiScore),
-		StoredField("_OBF_hiScoreWeaponLeft", &LevelData::OBF_hiScoreWeaponLeft, WhenNone::Null),
-		StoredField("_OBF_hiScoreWeaponRight", &LevelData::OBF_hiScoreWeaponRight, WhenNone::Null),
+		StoredField("_OBF_hiScoreWeaponLeft", &LevelData::OBF_hiScoreWeaponLeft, WhenUnset::Null),
+		StoredField("_OBF_hiScoreWeaponRight", &LevelData::OBF_hiScoreWeaponRight, WhenUnset::Null),
 		StoredField("_OBF_itemsCollected", &LevelData::OBF_itemsCollected),
 		StoredField("_OBF_enemiesShot", &LevelData::OBF_enemiesShot),
 		StoredField("_OBF_maxStageCleared", &LevelData::OBF_maxStageCleared),
@@ -35,7 +35,7 @@ template<> struct StoredFields<LevelData> {
 template<> struct StoredFields<Player_Pellucor::WeaponUpgradeData> {
 	using Weapon = Player_Pellucor::WeaponUpgradeData;
 	static constexpr auto table =
-		std::tuple(StoredField("_OBF_weaponRefName", &Weapon::OBF_weaponRefName, WhenNone::Null),
+		std::tuple(StoredField("_OBF_weaponRefName", &Weapon::OBF_weaponRefName, WhenUnset::Null),
 				   StoredField("_OBF_upgradeBought", &Weapon::OBF_upgradeBought),
 				   StoredField("_OBF_lastUsedPowerLevel", &Weapon::OBF_lastUsedPowerLevel),
 				   StoredField("_OBF_shotCount", &Weapon::OBF_shotCount),
@@ -43,29 +43,29 @@ template<> struct StoredFields<Player_Pellucor::WeaponUpgradeData> {
 };
 
 template<> struct StoredFields<Player_Pellucor> {
-	using Part = Player_Pellucor;
+	using Progress = Player_Pellucor;
 	static constexpr auto table =
-		std::tuple(StoredField("_OBF_maxShield", &Part::OBF_maxShield),
-				   StoredField("_OBF_lastPrimaryHandednessLeft", &Part::OBF_lastPrimaryHandednessLeft),
-				   StoredField("_OBF_persistentWeaponUpgrades", &Part::OBF_persistentWeaponUpgrades, WhenNone::Null),
-				   StoredField("_OBF_gamesStartedCount", &Part::OBF_gamesStartedCount),
-				   StoredField("_OBF_gamesFinishedSuccessCount", &Part::OBF_gamesFinishedSuccessCount),
-				   StoredField("_OBF_gamesFinishedDeadCount", &Part::OBF_gamesFinishedDeadCount),
-				   StoredField("_OBF_tutorialConfigSeen", &Part::OBF_tutorialConfigSeen),
-				   StoredField("_OBF_tutorialGyroCalibratedOnce", &Part::OBF_tutorialGyroCalibratedOnce),
-				   StoredField("_OBF_tutorialPlayed", &Part::OBF_tutorialPlayed),
-				   StoredField("_OBF_tutorialFirstStageSuccess", &Part::OBF_tutorialFirstStageSuccess),
-				   StoredField("_OBF_tutorialTipIndex", &Part::OBF_tutorialTipIndex),
-				   StoredField("_OBF_persistentEnemyData", &Part::OBF_persistentEnemyData, WhenNone::Null),
-				   StoredField("_OBF_lastPlayedLevelRefName", &Part::OBF_lastPlayedLevelRefName),
-				   StoredField("_OBF_fallbackLastUsedLeftWeapon", &Part::OBF_fallbackLastUsedLeftWeapon),
-				   StoredField("_OBF_fallbackLastUseRightWeapon", &Part::OBF_fallbackLastUseRightWeapon),
-				   StoredField("_OBF_persistentLevelData", &Part::OBF_persistentLevelData, WhenNone::Null));
+		std::tuple(StoredField("_OBF_maxShield", &Progress::OBF_maxShield),
+				   StoredField("_OBF_lastPrimaryHandednessLeft", &Progress::OBF_lastPrimaryHandednessLeft),
+				   StoredField("_OBF_persistentWeaponUpgrades", &Progress::OBF_persistentWeaponUpgrades, WhenUnset::Null),
+				   StoredField("_OBF_gamesStartedCount", &Progress::OBF_gamesStartedCount),
+				   StoredField("_OBF_gamesFinishedSuccessCount", &Progress::OBF_gamesFinishedSuccessCount),
+				   StoredField("_OBF_gamesFinishedDeadCount", &Progress::OBF_gamesFinishedDeadCount),
+				   StoredField("_OBF_tutorialConfigSeen", &Progress::OBF_tutorialConfigSeen),
+				   StoredField("_OBF_tutorialGyroCalibratedOnce", &Progress::OBF_tutorialGyroCalibratedOnce),
+				   StoredField("_OBF_tutorialPlayed", &Progress::OBF_tutorialPlayed),
+				   StoredField("_OBF_tutorialFirstStageSuccess", &Progress::OBF_tutorialFirstStageSuccess),
+				   StoredField("_OBF_tutorialTipIndex", &Progress::OBF_tutorialTipIndex),
+				   StoredField("_OBF_persistentEnemyData", &Progress::OBF_persistentEnemyData, WhenUnset::Null),
+				   StoredField("_OBF_lastPlayedLevelRefName", &Progress::OBF_lastPlayedLevelRefName),
+				   StoredField("_OBF_fallbackLastUsedLeftWeapon", &Progress::OBF_fallbackLastUsedLeftWeapon),
+				   StoredField("_OBF_fallbackLastUseRightWeapon", &Progress::OBF_fallbackLastUseRightWeapon),
+				   StoredField("_OBF_persistentLevelData", &Progress::OBF_persistentLevelData, WhenUnset::Null));
 };
 
 template<> struct StoredFields<PlayerData_Games> {
 	static constexpr auto table =
-		std::tuple(StoredField("_OBF_pellucor", &PlayerData_Games::OBF_pellucor, WhenNone::Omit));
+		std::tuple(StoredField("_OBF_pellucor", &PlayerData_Games::OBF_pellucor, WhenUnset::Omit));
 };
 
 template<> struct StoredFields<PlayerAnalytics> {
@@ -80,7 +80,7 @@ template<> struct StoredFields<PlayerBase::EnemyStat> {
 
 template<> struct StoredFields<PlayerBase> {
 	static constexpr auto table =
-		std::tuple(StoredField("userName", &PlayerBase::userName, WhenNone::Null),
+		std::tuple(StoredField("userName", &PlayerBase::userName, WhenUnset::Null),
 				   StoredField("local", &PlayerBase::local), StoredField("_OBF_credits", &PlayerBase::OBF_credits),
 				   StoredField("_OBF_creditsEarnedEver", &PlayerBase::OBF_creditsEarnedEver),
 				   StoredField("_OBF_creditsUsed2BuySomething", &PlayerBase::OBF_creditsUsed2BuySomething),
@@ -102,13 +102,13 @@ template<> struct StoredFields<PlayerBase> {
 				   StoredField("_OBF_lastADEndedDate", &PlayerBase::OBF_lastADEndedDate),
 				   StoredField("_OBF_lastADStartingTime", &PlayerBase::OBF_lastADStartingTime),
 				   StoredField("_OBF_theADWasLeftRunning", &PlayerBase::OBF_theADWasLeftRunning),
-				   StoredField("_persistentEnemyStats", &PlayerBase::_persistentEnemyStats, WhenNone::Null),
-				   StoredField("_OBF_analytics", &PlayerBase::OBF_analytics, WhenNone::Omit),
-				   StoredField("_OBF_games", &PlayerBase::OBF_games, WhenNone::Omit),
-				   StoredField("_OBF_achievedAchievements", &PlayerBase::OBF_achievedAchievements, WhenNone::Omit),
-				   StoredField("_OBF_unreportedAchievements", &PlayerBase::OBF_unreportedAchievements, WhenNone::Omit),
-				   StoredField("_OBF_scoreBoards", &PlayerBase::OBF_scoreBoards, WhenNone::Omit),
-				   StoredField("_OBF_unreportedBoards", &PlayerBase::OBF_unreportedBoards, WhenNone::Omit));
+				   StoredField("_persistentEnemyStats", &PlayerBase::_persistentEnemyStats, WhenUnset::Null),
+				   StoredField("_OBF_analytics", &PlayerBase::OBF_analytics, WhenUnset::Omit),
+				   StoredField("_OBF_games", &PlayerBase::OBF_games, WhenUnset::Omit),
+				   StoredField("_OBF_achievedAchievements", &PlayerBase::OBF_achievedAchievements, WhenUnset::Omit),
+				   StoredField("_OBF_unreportedAchievements", &PlayerBase::OBF_unreportedAchievements, WhenUnset::Omit),
+				   StoredField("_OBF_scoreBoards", &PlayerBase::OBF_scoreBoards, WhenUnset::Omit),
+				   StoredField("_OBF_unreportedBoards", &PlayerBase::OBF_unreportedBoards, WhenUnset::Omit));
 };
 template bool ToBson(const PlayerBase&, std::vector<uint8_t>&);
 template bool FromBson(std::span<const uint8_t>, PlayerBase&);

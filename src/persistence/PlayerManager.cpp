@@ -17,7 +17,7 @@ extern template bool FromBson(std::span<const uint8_t>, PlayerBase&);
 
 namespace {
 constexpr const char* DEFAULT_USER = "default";
-constexpr size_t MOST_PLAYERS = 64; // a list of more is damaged
+constexpr size_t MAX_PLAYERS = 64; // a longer list counts as damaged
 
 struct PlayerList {
 	std::string userName;
@@ -37,10 +37,10 @@ Players& State() { return PerApp<Players>(); }
 }
 
 template<> struct StoredFields<PlayerList> {
-	static constexpr auto table = std::tuple(StoredField("userName", &PlayerList::userName, WhenNone::Null));
+	static constexpr auto table = std::tuple(StoredField("userName", &PlayerList::userName, WhenUnset::Null));
 };
 template<> struct StoredFields<PlayerList_Wrapper> {
-	static constexpr auto table = std::tuple(StoredField("players", &PlayerList_Wrapper::players, WhenNone::Null));
+	static constexpr auto table = std::tuple(StoredField("players", &PlayerList_Wrapper::players, WhenUnset::Null));
 };
 
 namespace {
@@ -48,20 +48,20 @@ bool IsUsableName(std::string_view userName) {
 	return !userName.empty() && FileIO::IsUsableName(PlayerManager::SaveFilename4Username(userName));
 }
 
-// The names of the saved players, each one usable as part of a file name.
+// The saved players' names, each safe to use in a file name.
 std::vector<std::string> LoadNames() {
 	PlayerList_Wrapper index;
 	const bool isLoaded = FileIO::JSONLoadFile(GameRuntimeSetup::playersConfigFilename, index);
 	std::vector<std::string> names;
-	bool isSound = isLoaded && index.players && !index.players->empty() && index.players->size() <= MOST_PLAYERS;
-	if (isSound) {
+	bool isValid = isLoaded && index.players && !index.players->empty() && index.players->size() <= MAX_PLAYERS;
+	if (isValid) {
 		std::set<std::string_view> known;
 		for (const PlayerList& player : *index.players) {
-			isSound = isSound && IsUsableName(player.userName);
+			isValid = isValid && IsUsableName(player.userName);
 			if (known.insert(player.userName).second) names.push_back(player.userName);
 		}
 	}
-	if (isSound) return names;
+	if (isValid) return names;
 	if (isLoaded) FileIO::SetAside(GameRuntimeSetup::playersConfigFilename);
 	return {DEFAULT_USER};
 }
@@ -76,7 +76,7 @@ void Save(PlayerBase& player) {
 	if (FileIO::JSONSaveFile(PlayerManager::SaveFilename4Username(player.userName), player)) player.ClearDirty();
 }
 
-// Returns whether there was nothing to load, so that he is new.
+// Returns true if there was no record to load, so the player is new.
 bool LoadPlayer(const std::string& name) {
 	PlayerBase& player = *State().all.emplace_back(std::make_unique<PlayerBase>());
 	const bool isLoaded = FileIO::JSONLoadFile(PlayerManager::SaveFilename4Username(name), player);
@@ -91,7 +91,7 @@ void OnFocusEvent(bool focus) {
 	if (!focus) PlayerManager::TrySaveNow();
 }
 
-// Reports an achievement and a score of the first player who waits. He leaves the list once nothing of his waits.
+// Reports one achievement and one score of the first pending player. Players with nothing queued leave the list.
 void onTryReportPendingSocial() {
 	auto& pending = State().pending;
 	if (!SocialAPI::IsAuthenticated()) return;
@@ -120,7 +120,7 @@ void Init() {
 	ExecutionOrderPre::FocusListeners().Add<&OnFocusEvent>();
 	bool isAnyNew = false;
 	for (const std::string& name : LoadNames()) isAnyNew |= LoadPlayer(name);
-	if (isAnyNew) SaveIndex(); // only now that it names them all
+	if (isAnyNew) SaveIndex(); // only now is the list complete
 	for (size_t i = 0; i < state.all.size(); i++) state.refresh.Raise(*state.all[i]);
 }
 
@@ -140,7 +140,7 @@ bool CreatePlayer(std::string_view userName) {
 	Init();
 	if (GetPlayerByName(userName) || !IsUsableName(userName)) return false;
 	auto player = std::make_unique<PlayerBase>();
-	// The list may have lost him while his own record is there: it must not be overwritten by an empty one.
+	// A damaged index may have lost a player whose record still exists. Don't overwrite that with an empty one.
 	const bool isKnown = FileIO::JSONLoadFile(SaveFilename4Username(userName), *player);
 	player->userName = userName;
 	if (isKnown) player->Validate();

@@ -8,21 +8,21 @@
 #include <vector>
 
 namespace PlayerManager {
-// Loads the players, once the game's settings are there. Default and CreatePlayer call it.
+// Loads the players, provided that the game is initialized. Default and CreatePlayer call it.
 void Init();
 
-PlayerBase* Default(); // "default", else the first; none before the game's settings are there
+PlayerBase* Default(); // "default", else the first; null before the game is initialized
 PlayerBase* GetPlayerByName(std::string_view name);
-bool CreatePlayer(std::string_view userName); // false when the name exists, or can't name a file
-void RecentPlayer(const PlayerBase& player);  // puts him first
+bool CreatePlayer(std::string_view userName); // false if the name is taken or unsafe as a file name
+void RecentPlayer(const PlayerBase& player);  // moves the player to the front
 std::vector<std::string> GetUsernames();
 std::string SaveFilename4Username(std::string_view userName);
 
-void TrySaveNow(); // all changed players
+void TrySaveNow(); // saves all dirty players
 
-Listeners<PlayerBase&>& callPlayerRefresh();     // after a player was loaded or made
-Listeners<PlayerBase&>& listenersOnBeforeSave(); // just before it is decided whether he needs saving
+Listeners<PlayerBase&>& callPlayerRefresh();     // after a player was loaded or created
+Listeners<PlayerBase&>& listenersOnBeforeSave(); // just before the dirty flag is checked
 
-// Reports to the games service what it hasn't confirmed, a little every few seconds until nothing waits.
+// Resends the player's unconfirmed reports to the games service, every few seconds until the queue is empty.
 void StartPendingSending4Player(PlayerBase& player);
 }

@@ -1,4 +1,4 @@
-// What a player has reached in the game: shield, weapons, levels, tutorial. Part of his record, see PlayerBase.
+// A player's progress in the game: shield, weapons, levels, tutorial. It is saved as part of PlayerBase.
 #pragma once
 
 #include "core/containers/OrderedMap.h"
@@ -11,14 +11,14 @@
 class PlayerBase;
 template<class T> struct StoredFields;
 
-// What one level remembers. A plain value: change a copy and store that.
+// The saved state of one level. It is a value: modify a copy and store it back.
 struct LevelData {
 	std::string OBF_weaponLeft, OBF_weaponRight; // chosen for the level
 	int32_t OBF_lastStage = 0;
 	int32_t OBF_hiScore = 0;
 	std::string OBF_hiScoreWeaponLeft, OBF_hiScoreWeaponRight;
 	int32_t OBF_itemsCollected = 0, OBF_enemiesShot = 0;
-	int32_t OBF_maxStageCleared = -1; // none
+	int32_t OBF_maxStageCleared = -1; // -1 = no stage cleared
 	int32_t OBF_lostCount = 0, OBF_cancelledCount = 0, OBF_wonCount = 0;
 
 	int CurSelectedStageNum() const { return OBF_lastStage; }
@@ -63,10 +63,10 @@ public:
 	int TutorialTipIndex() const { return OBF_tutorialTipIndex; } // of the next tip
 	void SetTutorialTipIndex(int index) { Change(OBF_tutorialTipIndex, index); }
 
-	// A name that no level has becomes "level_thriller".
+	// An unknown level name is stored as "level_thriller".
 	const std::string& LastPlayedLevelRefName() const { return OBF_lastPlayedLevelRefName; }
 	void SetLastPlayedLevelRefName(std::string_view name);
-	// Those last left on the weapon page.
+	// The last selection on the weapon page.
 	const std::string& FallbackLastUsedLeftWeapon() const { return OBF_fallbackLastUsedLeftWeapon; }
 	void SetFallbackLastUsedLeftWeapon(std::string_view name) {
 		Change(OBF_fallbackLastUsedLeftWeapon, std::string(name));
@@ -76,8 +76,8 @@ public:
 		Change(OBF_fallbackLastUseRightWeapon, std::string(name));
 	}
 
-	// The level that was bought is the highest that was ever set. Setting one isn't saved by itself: the credits that
-	// it costs are.
+	// The getter returns the bought level, which is the highest ever set. The setter doesn't mark the record dirty;
+	// paying for the upgrade does.
 	int GetLastUsedWeaponPower(std::string_view weapon) { return Weapon(weapon).OBF_upgradeBought; }
 	void SetLastUsedWeaponPower(std::string_view weapon, int powerLevel);
 	bool IsWeaponTutorialSeen(std::string_view weapon) { return Weapon(weapon).OBF_tutorialSeen; }
@@ -85,15 +85,15 @@ public:
 	int GetWeaponShootCount(std::string_view weapon) { return Weapon(weapon).OBF_shotCount; }
 	void AddWeaponShootCount(std::string_view weapon);
 
-	// Copies: store a changed one under the same name.
+	// The getters return copies: store a modified one back under the same name.
 	EnemyData PersistentEnemyData(std::string_view enemy);
 	void PersistentEnemyData(std::string_view enemy, const EnemyData& data);
 	LevelData PersistentLevelData(std::string_view level);
 	void PersistentLevelData(std::string_view level, const LevelData& data);
 
-	void Validate(); // gives a new record its first shield
+	void Validate(); // gives a new record the base shield
 
-	// Which names are levels; all, until the level table says so.
+	// Installs the check for level names. Until then every name is accepted.
 	static void SetLevelTest(bool (*isLevel)(std::string_view name));
 
 private:
@@ -114,7 +114,7 @@ private:
 		Dirty();
 	}
 
-	PlayerBase* myPlayer = nullptr; // is saved with the changes made here
+	PlayerBase* myPlayer = nullptr; // marked dirty by changes made here
 	int32_t OBF_maxShield = 0;
 	bool OBF_lastPrimaryHandednessLeft = false;
 	std::optional<OrderedMap<std::string, WeaponUpgradeData>> OBF_persistentWeaponUpgrades;

@@ -1,5 +1,5 @@
-// Saved records become BSON documents. Which members are stored, under which keys and in which order stands in a table
-// beside each record's code (see RecordFields.h), so that files never follow a renamed member.
+// Converts saved records to and from BSON. Each record has an explicit table of keys (see RecordFields.h), so renaming
+// a member never changes the file format.
 #pragma once
 
 #include <cstdint>
@@ -9,6 +9,6 @@
 // Replaces the contents of `out`; false when the record can't be written.
 template<class T> bool ToBson(const T& record, std::vector<uint8_t>& out);
 
-// Overwrites the members that the document holds; keys that the record doesn't know are skipped. False for a damaged
-// document or one that doesn't fit: the record is then half read, so read into a new one.
+// Overwrites the members found in the document and skips unknown keys. Returns false for a damaged document or a type
+// mismatch; the record is then partly overwritten, so read into a temporary.
 template<class T> bool FromBson(std::span<const uint8_t> document, T& record);

@@ -1,12 +1,12 @@
-// The tables of saved records, and what turns them into BSON and back. Only a record's .cpp includes this:
+// BSON serialization driven by a table of fields per record. Only a record's .cpp includes this:
 //
 //	template<> struct StoredFields<Ship> {
-//		static constexpr auto table = std::tuple(StoredField("name", &Ship::name, WhenNone::Null), …);
+//		static constexpr auto table = std::tuple(StoredField("name", &Ship::name, WhenUnset::Null), …);
 //	};
 //	template bool ToBson(const Ship&, std::vector<uint8_t>&);
 //	template bool FromBson(std::span<const uint8_t>, Ship&);
 //
-// Members may be int32_t, float, bool, texts, other records, lists, OrderedMaps of texts, and std::optional of these.
+// Members may be int32_t, float, bool, strings, records, lists, OrderedMaps keyed by string, or optionals of these.
 #pragma once
 
 #include "core/containers/OrderedMap.h"
@@ -23,9 +23,9 @@
 
 template<class T> struct StoredFields;
 
-// What the file holds for an optional member that isn't there, and for an empty text.
-enum class WhenNone {
-	Empty, // texts only: an empty text
+// How an unset optional or an empty string is stored.
+enum class WhenUnset {
+	Empty, // strings only: stored as an empty string
 	Null,
 	Omit,
 };
@@ -33,10 +33,10 @@ enum class WhenNone {
 template<class Record, class T> struct StoredField {
 	const char* key;
 	T Record::*member;
-	WhenNone whenNone;
+	WhenUnset whenUnset;
 
-	constexpr StoredField(const char* key, T Record::*member, WhenNone whenNone = WhenNone::Empty)
-		: key(key), member(member), whenNone(whenNone) {}
+	constexpr StoredField(const char* key, T Record::*member, WhenUnset whenUnset = WhenUnset::Empty)
+		: key(key), member(member), whenUnset(whenUnset) {}
 };
 
 namespace RecordFields {
@@ -51,12 +51,12 @@ template<class T> constexpr bool isList<std::vector<T>> = true;
 
 template<class T> bool WriteMembers(bson_t& to, const T& value);
 
-template<class T> bool Write(bson_t& to, const char* key, const T& value, WhenNone whenNone = WhenNone::Empty) {
+template<class T> bool Write(bson_t& to, const char* key, const T& value, WhenUnset whenUnset = WhenUnset::Empty) {
 	if constexpr (isOptional<T>) {
 		if (value) return Write(to, key, *value);
-		return whenNone == WhenNone::Omit || bson_append_null(&to, key, -1);
+		return whenUnset == WhenUnset::Omit || bson_append_null(&to, key, -1);
 	} else if constexpr (std::is_same_v<T, std::string>) {
-		if (value.empty() && whenNone == WhenNone::Null) return bson_append_null(&to, key, -1);
+		if (value.empty() && whenUnset == WhenUnset::Null) return bson_append_null(&to, key, -1);
 		return bson_append_utf8(&to, key, -1, value.data(), int(value.size()));
 	} else if constexpr (std::is_same_v<T, int32_t>) {
 		return bson_append_int32(&to, key, -1, value);
@@ -82,7 +82,7 @@ template<class T> bool WriteMembers(bson_t& to, const T& value) {
 		for (const auto& [name, one] : value) written = written && Write(to, name.c_str(), one);
 	} else {
 		std::apply(
-			[&](const auto&... field) { written = (Write(to, field.key, value.*field.member, field.whenNone) && ...); },
+			[&](const auto&... field) { written = (Write(to, field.key, value.*field.member, field.whenUnset) && ...); },
 			StoredFields<T>::table);
 	}
 	return written;
@@ -108,7 +108,7 @@ template<class T> bool Read(const bson_iter_t& from, T& value) {
 		return type == BSON_TYPE_INT32;
 	} else if constexpr (std::is_same_v<T, float>) {
 		if (type != BSON_TYPE_DOUBLE && type != BSON_TYPE_INT32) return false;
-		// A damaged number must not reach the game as a value that no comparison holds for.
+		// Ignore NaN and out-of-range values from a damaged file.
 		const double number = bson_iter_as_double(&from);
 		if (std::abs(number) <= 3.4e38) value = float(number);
 		return true;
@@ -122,8 +122,8 @@ template<class T> bool Read(const bson_iter_t& from, T& value) {
 	}
 }
 
-// No list or map comes near this length. A small file can claim a very long one.
-constexpr size_t MOST_ENTRIES = 10'000;
+// Limits memory use: a small compressed file can expand to a huge list.
+constexpr size_t MAX_ENTRIES = 10'000;
 
 template<class T> bool ReadMembers(bson_iter_t& from, T& value) {
 	bool fits = true;
@@ -133,9 +133,9 @@ template<class T> bool ReadMembers(bson_iter_t& from, T& value) {
 		if constexpr (isArray<T>) {
 			if (index < value.size()) fits = Read(from, value[index++]);
 		} else if constexpr (isList<T>) {
-			fits = index++ < MOST_ENTRIES && Read(from, value.emplace_back());
+			fits = index++ < MAX_ENTRIES && Read(from, value.emplace_back());
 		} else if constexpr (isMap<T>) {
-			fits = index++ < MOST_ENTRIES && Read(from, value[key]);
+			fits = index++ < MAX_ENTRIES && Read(from, value[key]);
 		} else {
 			std::apply(
 				[&](const auto&... field) {

@@ -6,7 +6,7 @@
 #include <string_view>
 
 namespace {
-// Stored files depend on these three: they never change.
+// Existing save files depend on these values. Never change them.
 constexpr std::string_view TAG = "SAVEGMv1";
 constexpr uint8_t SCRAMBLE_FACTOR = 37, SCRAMBLE_OFFSET = 91;
 

@@ -14,7 +14,7 @@
 #include <fstream>
 #include <gmock/gmock.h>
 
-// A store of silent clips: effects of half a second, music of a minute.
+// A store of silent clips: effects of a second, music of a minute.
 static std::string SilentAssets() {
 	const std::string root = testing::TempDir() + "silent-assets";
 	std::filesystem::create_directories(root + "/Pellucor");
@@ -51,7 +51,7 @@ protected:
 		music = managers->FindBelow<AudioSource>();
 		app.Step();
 	}
-	int Sounding() const {
+	int PlayingCount() const {
 		int count = 0;
 		for (const AudioSource* source : managers->AllBelow<AudioSource>()) count += source->IsPlaying();
 		return count;
@@ -68,22 +68,22 @@ TEST_F(AudioManagerTest, EachSoundPlaysOnceAFrame) {
 	AudioManager::PlaySound(AudioTypes::getPoint);
 	AudioManager::PlaySound(AudioTypes::getPoint);
 	AudioManager::PlaySound(AudioTypes::laserShoot);
-	EXPECT_EQ(Sounding(), 2);
+	EXPECT_EQ(PlayingCount(), 2);
 	app.Step();
 	AudioManager::PlaySound(AudioTypes::getPoint);
-	EXPECT_EQ(Sounding(), 3);
+	EXPECT_EQ(PlayingCount(), 3);
 	for (int i = 0; i < 20; ++i) {
 		AudioManager::PlaySound(AudioTypes::UIClick);
 		app.Step();
 	}
-	EXPECT_EQ(Sounding(), 16); // the rest found no free source
+	EXPECT_EQ(PlayingCount(), 16); // the rest found no free source
 }
 
-TEST_F(AudioManagerTest, SomeNeverOverlapThemselves) {
+TEST_F(AudioManagerTest, MelodiesNeverOverlapThemselves) {
 	AudioManager::PlaySound(AudioTypes::melodyStart);
 	app.Step();
 	AudioManager::PlaySound(AudioTypes::melodyStart);
-	EXPECT_EQ(Sounding(), 1);
+	EXPECT_EQ(PlayingCount(), 1);
 }
 
 TEST_F(AudioManagerTest, MusicFadesToItsVolume) {
@@ -91,7 +91,7 @@ TEST_F(AudioManagerTest, MusicFadesToItsVolume) {
 	EXPECT_EQ(Track(), "menu");
 	Wait(1);
 	EXPECT_NEAR(music->volume, 0.28f, 0.02f);
-	AudioManager::Pel_ChangeMusic_Mainmenu(); // goes on
+	AudioManager::Pel_ChangeMusic_Mainmenu(); // doesn't restart the fade
 	Wait(1.1);
 	EXPECT_FLOAT_EQ(music->volume, 0.56f);
 	AudioManager::StopMusic();
@@ -99,7 +99,7 @@ TEST_F(AudioManagerTest, MusicFadesToItsVolume) {
 	EXPECT_EQ(Track(), "");
 }
 
-TEST_F(AudioManagerTest, TheTrackAskedForLastWins) {
+TEST_F(AudioManagerTest, TheLastRequestedTrackWins) {
 	AudioManager::Pel_ChangeMusic_Mainmenu();
 	Wait(2.1);
 	AudioManager::Pel_ChangeMusic_Level(MusicType::Fast);
@@ -150,7 +150,7 @@ TEST_F(AudioManagerTest, MusicByNameStaysInItsFolder) {
 	EXPECT_EQ(Track(), "");
 }
 
-TEST_F(AudioManagerTest, ANewVolumeNeverLosesAChange) {
+TEST_F(AudioManagerTest, AVolumeChangeDoesNotCancelATrackChange) {
 	AudioManager::Pel_ChangeMusic_Mainmenu();
 	Wait(2.1);
 	AudioManager::Pel_ChangeMusic_Level(MusicType::Fast);

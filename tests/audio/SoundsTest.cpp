@@ -1,4 +1,4 @@
-// The recorded sounds themselves, as the game finds them.
+// Checks the shipped sound and music files.
 #include "audio/AudioStore.h"
 #include "support/TestApp.h"
 
@@ -14,24 +14,24 @@ std::vector<int16_t> Samples(const AudioClip& clip) {
 	EXPECT_EQ(clip.Read()->Read(samples.data(), int(samples.size() / 2), false), int(samples.size() / 2));
 	return samples;
 }
-int Loudest(std::vector<int16_t>::const_iterator from, std::vector<int16_t>::const_iterator to) {
+int Peak(std::vector<int16_t>::const_iterator from, std::vector<int16_t>::const_iterator to) {
 	return std::abs(*std::max_element(from, to, [](int a, int b) { return std::abs(a) < std::abs(b); }));
 }
 }
 
-TEST(SoundsTest, EffectsAreThereAndEndInSilence) {
+TEST(SoundsTest, EffectsExistAndStartAndEndInSilence) {
 	TestApp app;
 	const AudioStore& store = AudioStore::Get();
-	constexpr int SILENCE = 650; // a fiftieth of the loudest
+	constexpr int SILENCE = 650; // 2% of full scale
 	for (const Ref<AudioClip>& clip :
 		 {store.clipUIClick, store.clipLevelStart, store.clipDeath, store.clipGameOver, store.clipPoint,
 		  store.clipDamage, store.clipShieldPowerUp, store.clipInsertCoin, store.clipDestroyed, store.clipRicoche,
 		  store.clipTookDamage, store.clipLockTarget, store.clipBlockReflect1, store.clipLaserShoot1}) {
 		ASSERT_TRUE(Alive(clip));
 		const std::vector<int16_t> samples = Samples(*clip);
-		EXPECT_GT(Loudest(samples.begin(), samples.end()), 6000) << clip->name;
-		EXPECT_LT(Loudest(samples.begin(), samples.begin() + 4), SILENCE) << clip->name;
-		EXPECT_LT(Loudest(samples.end() - 20, samples.end()), SILENCE) << clip->name;
+		EXPECT_GT(Peak(samples.begin(), samples.end()), 6000) << clip->name;
+		EXPECT_LT(Peak(samples.begin(), samples.begin() + 4), SILENCE) << clip->name;
+		EXPECT_LT(Peak(samples.end() - 20, samples.end()), SILENCE) << clip->name;
 	}
 }
 
@@ -46,7 +46,7 @@ TEST(SoundsTest, MusicLoopsWithoutASeam) {
 			EXPECT_GE(track->Seconds(), 60);
 			EXPECT_LE(track->Seconds(), 180);
 			const std::vector<int16_t> samples = Samples(*track);
-			std::vector<int> steps; // from sample to sample, across the end to the start
+			std::vector<int> steps; // between neighbouring samples, across the loop point
 			for (int i = -2000; i < 2000; i++) {
 				const auto at = [&](int sample) {
 					return samples[(samples.size() + std::size_t(sample)) % samples.size()];

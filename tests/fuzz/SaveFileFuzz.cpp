@@ -1,4 +1,4 @@
-// Reads a save file that anybody may have written, as every kind of record. Built and run by tests/fuzz/run.
+// Reads arbitrary bytes as every kind of saved record. Built and run by tests/fuzz/run.
 #include "persistence/ConfigPersistent.h"
 #include "persistence/PlayerBase.h"
 #include "persistence/Record.h"
@@ -24,7 +24,7 @@ static void KeepCase(const char* name, const Bytes& bytes) {
 		.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
 }
 
-// The search starts from sound files.
+// Seeds the corpus with valid files.
 extern "C" int LLVMFuzzerInitialize(int*, char***) {
 	PlayerBase player;
 	player.userName = "default";
@@ -50,7 +50,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
 		ReadAs<PlayerBase>(*document);
 		ReadAs<ConfigPersistentData>(*document);
 	}
-	// Compression hides the document from the search, so it is tried bare too, with the length that it must begin with.
+	// Compression hides the BSON from the fuzzer, so also try the input as a bare document with a valid length.
 	Bytes bare(data, data + size);
 	if (size < 5) return 0;
 	const auto length = uint32_t(size);

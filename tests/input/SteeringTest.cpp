@@ -20,7 +20,7 @@
 #include <random>
 
 namespace {
-// Holds the device as a function of time says: degrees to the right, up, clockwise.
+// Moves the device by a function of time, in degrees: right, up, clockwise.
 struct Path : MotionSource {
 	std::function<Vec3(double)> held = [](double) { return Vec3{}; };
 	std::string_view missing;
@@ -47,7 +47,7 @@ protected:
 	void Fly(double seconds) {
 		for (int frames = int(std::lround(seconds * 60)); frames > 0; frames--) Frame();
 	}
-	// How far the ship is steered: degrees to the right, up, clockwise.
+	// The steering angles in degrees: right, up, clockwise.
 	static Vec3 Steered() {
 		const Vec3 euler = (SensorUpdater::CalibratedRotation() * SensorManager::currentGameGyro()).eulerAngles();
 		const auto signedAngle = [](float degrees) { return degrees > 180 ? degrees - 360 : degrees; };
@@ -79,7 +79,7 @@ TEST_F(SteeringTest, TheShipFollowsTheDevice) {
 	}
 }
 
-TEST_F(SteeringTest, LivelyMovementComesBackAsItWas) {
+TEST_F(SteeringTest, FastMovementIsTrackedWithinADegree) {
 	Path path;
 	Input::SetMotion(&path);
 	Start();
@@ -89,13 +89,13 @@ TEST_F(SteeringTest, LivelyMovementComesBackAsItWas) {
 	};
 	float worst = 0;
 	for (int frame = 0; frame < 60 * 60; frame++) {
-		Frame(frame % 7 == 0 ? 1 / 15.0 : 1 / 60.0); // now and then a picture comes late
+		Frame(frame % 7 == 0 ? 1 / 15.0 : 1 / 60.0); // with an occasional slow frame
 		worst = std::max(worst, Length(Steered() - path.held(path.seconds)));
 	}
 	EXPECT_LT(worst, 1);
 }
 
-TEST_F(SteeringTest, AHandIsFollowedAtOnceAndNotOvershot) {
+TEST_F(SteeringTest, PointerSteeringIsFastAndDoesNotOvershoot) {
 	Start();
 	InputFeed::Hands().TurnBy({10, 0, 0});
 	double reached = 0;
@@ -135,7 +135,7 @@ TEST_F(SteeringTest, CalibrationFindsTheDriftOfAStillDeviceAndStoresIt) {
 	path.held = [start = path.seconds](double now) {
 		return Vec3{now - start < 0.1 ? float(now - start) * 50 : 5, 0, 0};
 	};
-	Fly(0.2); // one jolt starts it anew
+	Fly(0.2); // one jolt restarts it
 	Fly(6);
 	EXPECT_TRUE(SensorCalibration::IsCalibrating());
 	Fly(4);
@@ -162,7 +162,7 @@ TEST_F(SteeringTest, WithoutAllSensorsNothingStarts) {
 	EXPECT_TRUE(SensorManager::IsSensorsActive());
 }
 
-TEST_F(SteeringTest, ALongBreakIsNotCountedAsATurn) {
+TEST_F(SteeringTest, ALongGapIsNotIntegrated) {
 	Path path;
 	Input::SetMotion(&path);
 	Start();
@@ -182,7 +182,7 @@ TEST_F(SteeringTest, StraightAheadCanFollowTheDevice) {
 	ExpectNear(Steered(), {}, 0.01f);
 }
 
-TEST_F(SteeringTest, SwitchedOffAndOnTheSensorsFindBack) {
+TEST_F(SteeringTest, TheSensorsRecoverAfterBeingDisabled) {
 	Start();
 	InputFeed::Hands().TurnBy({30, 20, 0});
 	SensorUpdater& updater = *Scenes::FindFirst<SensorUpdater>();
@@ -197,7 +197,7 @@ TEST_F(SteeringTest, SwitchedOffAndOnTheSensorsFindBack) {
 	EXPECT_NEAR(Steered().x, -20, 0.5f);
 }
 
-TEST_F(SteeringTest, ACameraThatAsksGetsTheVeryLatestBeforeItDraws) {
+TEST_F(SteeringTest, SensorsAreReadAgainBeforeTheCameraRenders) {
 	Start();
 	SensorUpdater::listenOnFinalSensorUpdate().Add<&CountUpdate>();
 	SensorUpdater& updater = *Scenes::FindFirst<SensorUpdater>();
@@ -210,18 +210,18 @@ TEST_F(SteeringTest, ACameraThatAsksGetsTheVeryLatestBeforeItDraws) {
 		app.Step();
 		updates = 0;
 		listener.OnPreCull();
-		listener.OnPreRender(); // nothing has happened since
+		listener.OnPreRender(); // no new samples since
 		EXPECT_EQ(updates, expected);
 	}
 }
 
-// However the device is held and turned, the gyroscope's step leads where the rotation vector points next.
+// For any attitude and turn, integrating the gyroscope gives the next rotation vector's attitude.
 TEST(SensorFusionTest, GyroscopeAndRotationVectorAgree) {
-	std::mt19937 chance(3);
+	std::mt19937 random(3);
 	std::normal_distribution<double> any;
 	for (int i = 0; i < 1000; i++) {
-		const QuaternionD held = QuaternionD::Normalize({any(chance), any(chance), any(chance), any(chance)});
-		const Vec3D speed{any(chance), any(chance), any(chance)};
+		const QuaternionD held = QuaternionD::Normalize({any(random), any(random), any(random), any(random)});
+		const Vec3D speed{any(random), any(random), any(random)};
 		constexpr double DT = 0.01;
 		const double sine = std::sin(Length(speed) * DT / 2) / Length(speed);
 		const QuaternionD next =

@@ -1,4 +1,4 @@
-// Fingers on buttons and fire areas, from the touch to the last release.
+// Touches on buttons and fire areas: presses, clicks, releases and cancels.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/RectTransform.h"
@@ -17,7 +17,7 @@
 #include <random>
 
 namespace {
-// Writes down what it hears: d down, u up, c click, x cancel.
+// Logs its events: d down, u up, c click, x cancel.
 class Button : public Component,
 			   public PointerDownHandler,
 			   public PointerUpHandler,
@@ -25,26 +25,26 @@ class Button : public Component,
 			   public CancelHandler {
 	COMPONENT(Button, Component)
 public:
-	std::string heard;
+	std::string events;
 	int presses = 0, open = 0;
 	std::function<void()> onClick = [] {};
 
 	void OnPointerDown(PointerData&) override {
-		heard += 'd';
+		events += 'd';
 		presses++;
 		open++;
 	}
 	void OnPointerUp(PointerData&) override {
-		heard += 'u';
+		events += 'u';
 		open--;
 	}
 	void OnPointerClick(PointerData& data) override {
-		heard += 'c';
+		events += 'c';
 		clicks = data.clickCount;
 		onClick();
 	}
 	void OnCancel(PointerData&) override {
-		heard += 'x';
+		events += 'x';
 		open--;
 	}
 	int clicks = 0;
@@ -88,7 +88,7 @@ TEST_F(TouchTest, ATapIsPressClickRelease) {
 	InputFeed::FingerDown(0, MENU);
 	InputFeed::FingerUp(0); // within one frame
 	app.Step();
-	EXPECT_EQ(menu->heard, "dcu");
+	EXPECT_EQ(menu->events, "dcu");
 	EXPECT_EQ(menu->clicks, 1);
 	for (double pause : {0.1, 0.5}) {
 		InputFeed::FingerDown(0, MENU);
@@ -98,13 +98,13 @@ TEST_F(TouchTest, ATapIsPressClickRelease) {
 		InputFeed::FingerUp(0);
 		app.Step(1, pause);
 	}
-	EXPECT_EQ(menu->heard, "dcudcudcu");
+	EXPECT_EQ(menu->events, "dcudcudcu");
 	InputFeed::FingerDown(0, MENU);
 	app.Step();
 	InputFeed::FingerMove(0, NOWHERE);
 	InputFeed::FingerUp(0);
 	app.Step();
-	EXPECT_EQ(menu->heard, "dcudcudcudu") << "released elsewhere: no click";
+	EXPECT_EQ(menu->events, "dcudcudcudu") << "released elsewhere: no click";
 }
 
 TEST_F(TouchTest, BothFireAreasAreHeldAtOnceButOnlyOneButtonOfAMenu) {
@@ -113,10 +113,10 @@ TEST_F(TouchTest, BothFireAreasAreHeldAtOnceButOnlyOneButtonOfAMenu) {
 	InputFeed::FingerDown(3, MENU);
 	InputFeed::FingerDown(4, BACK);
 	app.Step(3);
-	EXPECT_EQ(left->heard + right->heard + menu->heard + back->heard, "ddd");
+	EXPECT_EQ(left->events + right->events + menu->events + back->events, "ddd");
 	for (int finger : {1, 2, 3, 4}) InputFeed::FingerUp(finger);
 	app.Step();
-	EXPECT_EQ(left->heard + right->heard + menu->heard + back->heard, "dcudcudcu");
+	EXPECT_EQ(left->events + right->events + menu->events + back->events, "dcudcudcu");
 }
 
 TEST_F(TouchTest, BothMouseButtonsFireWhileTheShipIsSteered) {
@@ -133,7 +133,7 @@ TEST_F(TouchTest, BothMouseButtonsFireWhileTheShipIsSteered) {
 	EXPECT_EQ(right->open, 1);
 	Input::CapturePointer(false);
 	app.Step();
-	EXPECT_EQ(right->heard, "du") << "taken away, not clicked";
+	EXPECT_EQ(right->events, "du") << "released without a click";
 }
 
 TEST_F(TouchTest, EscapePressesTheButtonThatCarriesItUnlessItIsCovered) {
@@ -145,11 +145,11 @@ TEST_F(TouchTest, EscapePressesTheButtonThatCarriesItUnlessItIsCovered) {
 		}
 	};
 	press();
-	EXPECT_EQ(back->heard, "dcu");
+	EXPECT_EQ(back->events, "dcu");
 	Button& popup = Add("popup", "UI", {0, -300});
 	app.Step();
 	press();
-	EXPECT_EQ(back->heard + popup.heard, "dcu");
+	EXPECT_EQ(back->events + popup.events, "dcu");
 }
 
 TEST_F(TouchTest, OnlyThePauseButtonIsPressedForAPlayerWhoIsAway) {
@@ -160,14 +160,14 @@ TEST_F(TouchTest, OnlyThePauseButtonIsPressedForAPlayerWhoIsAway) {
 	Input::CapturePointer(true);
 	InputFeed::FocusChange(false);
 	app.Step(5);
-	EXPECT_EQ(back->heard, "") << "it is covered";
+	EXPECT_EQ(back->events, "") << "it is covered";
 	popup.Owner().SetActive(false);
 	app.Step(10);
-	EXPECT_EQ(back->heard, "dcu");
-	EXPECT_EQ(menu->heard, "");
+	EXPECT_EQ(back->events, "dcu");
+	EXPECT_EQ(menu->events, "");
 }
 
-TEST_F(TouchTest, AFingerLiftedOverAnothersLayerStillReleasesWhatItPressed) {
+TEST_F(TouchTest, AFingerLiftedOverAnOwnedLayerStillReleasesItsPress) {
 	InputFeed::FingerDown(1, LEFT);
 	InputFeed::FingerDown(2, MENU);
 	app.Step();
@@ -175,8 +175,8 @@ TEST_F(TouchTest, AFingerLiftedOverAnothersLayerStillReleasesWhatItPressed) {
 	app.Step();
 	InputFeed::FingerUp(1);
 	app.Step();
-	EXPECT_EQ(left->heard, "du");
-	EXPECT_EQ(back->heard, "");
+	EXPECT_EQ(left->events, "du");
+	EXPECT_EQ(back->events, "");
 }
 
 TEST_F(TouchTest, ClosingTheInputCancelsPressesAlsoFromInsideAClick) {
@@ -187,38 +187,41 @@ TEST_F(TouchTest, ClosingTheInputCancelsPressesAlsoFromInsideAClick) {
 	app.Step();
 	InputFeed::FingerUp(0);
 	app.Step();
-	EXPECT_EQ(menu->heard, "dcu");
-	EXPECT_EQ(left->heard, "dx");
+	EXPECT_EQ(menu->events, "dcu");
+	EXPECT_EQ(left->events, "dx");
 	InputFeed::FingerUp(1);
 	app.Step();
 	InputFeed::FingerDown(1, LEFT);
 	app.Step();
-	EXPECT_EQ(left->heard, "dx");
+	EXPECT_EQ(left->events, "dx");
 }
 
-TEST_F(TouchTest, WhateverFingersGatesAndPagesDoEachPressEndsOnce) {
+TEST_F(TouchTest, EachPressEndsExactlyOnceUnderRandomInput) {
 	std::mt19937 random(11);
-	const auto chance = [&](int oneIn) { return int(random() % unsigned(oneIn)) == 0; };
-	const Vec2 places[] = {LEFT, RIGHT, MENU, BACK, NOWHERE};
+	const auto oneIn = [&](int n) { return int(random() % unsigned(n)) == 0; };
+	const Vec2 positions[] = {LEFT, RIGHT, MENU, BACK, NOWHERE};
 	const std::vector<Button*> all{left, right, menu, back};
-	menu->onClick = [&] { KeshTouchModule::SetFaderInputEnabled(chance(2)); };
+	menu->onClick = [&] { KeshTouchModule::SetFaderInputEnabled(oneIn(2)); };
 	std::array<bool, 3> isDown{};
 	for (int frame = 0; frame < 20000; frame++) {
 		for (int finger = 0; finger < 3; finger++) {
-			const Vec2 place = places[random() % std::size(places)];
-			if (chance(4)) {
+			const Vec2 position = positions[random() % std::size(positions)];
+			if (oneIn(4)) {
 				isDown[finger] = !isDown[finger];
 				if (isDown[finger])
-					InputFeed::FingerDown(finger, place);
+					InputFeed::FingerDown(finger, position);
 				else
 					InputFeed::FingerUp(finger);
-			} else if (chance(2))
-				InputFeed::FingerMove(finger, place);
+			} else if (oneIn(2))
+				InputFeed::FingerMove(finger, position);
 		}
-		if (chance(9)) KeshTouchModule::SetGameInputActive(chance(2));
-		if (chance(9)) KeshTouchModule::SetFaderInputEnabled(!chance(3));
-		if (chance(20)) screen->Find<Canvas>()->SetEnabled(chance(2));
-		if (chance(50)) InputFeed::CancelFingers(), isDown.fill(false);
+		if (oneIn(9)) KeshTouchModule::SetGameInputActive(oneIn(2));
+		if (oneIn(9)) KeshTouchModule::SetFaderInputEnabled(!oneIn(3));
+		if (oneIn(20)) screen->Find<Canvas>()->SetEnabled(oneIn(2));
+		if (oneIn(50)) {
+			InputFeed::CancelFingers();
+			isDown.fill(false);
+		}
 		app.Step();
 		for (const Button* button : all) {
 			ASSERT_GE(button->open, 0) << "frame " << frame << ", " << button->Owner().name;
@@ -234,12 +237,12 @@ TEST_F(TouchTest, WhateverFingersGatesAndPagesDoEachPressEndsOnce) {
 	for (Button* button : all) {
 		EXPECT_GT(button->presses, 100);
 		EXPECT_EQ(button->open, 0);
-		button->heard.clear();
+		button->events.clear();
 	}
-	for (Vec2 place : {LEFT, RIGHT, MENU, BACK}) { // nobody owns a layer any more
-		InputFeed::FingerDown(7, place);
+	for (Vec2 position : {LEFT, RIGHT, MENU, BACK}) { // no layer is still owned
+		InputFeed::FingerDown(7, position);
 		InputFeed::FingerUp(7);
 		app.Step();
 	}
-	for (const Button* button : all) EXPECT_EQ(button->heard, "dcu");
+	for (const Button* button : all) EXPECT_EQ(button->events, "dcu");
 }

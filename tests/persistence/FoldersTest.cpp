@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <gtest/gtest.h>
 
-TEST(FoldersTest, SavedThingsLieWhereTheDesktopPutsThem) {
+TEST(FoldersTest, TheDataFolderFollowsXdgDataHome) {
 	const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "";
 	const char* former = std::getenv("XDG_DATA_HOME");
 	const std::string data = former ? former : "";

@@ -11,7 +11,7 @@
 
 using namespace std::chrono;
 
-// Saves again and again, and reports each record that is safely there. Never returns.
+// Saves in a loop and writes the credits of each completed save to `report`.
 [[noreturn]] static void SaveForEver(int report) {
 	PlayerBase& player = *PlayerManager::Default();
 	for (int i = 0; i < 20; i++) player.Games().Pellucor().AddWeaponShootCount("weapon" + std::to_string(i));
@@ -23,9 +23,9 @@ using namespace std::chrono;
 	}
 }
 
-TEST(KilledWhileSavingTest, TheLastCompleteRecordIsThere) {
+TEST(KilledWhileSavingTest, TheLastCompleteRecordSurvives) {
 	GameDataFolder folder;
-	std::mt19937 dice(5);
+	std::mt19937 random(5);
 	int lastSaved = 0;
 	for (int i = 0; i < 300; i++) {
 		int report[2];
@@ -36,12 +36,12 @@ TEST(KilledWhileSavingTest, TheLastCompleteRecordIsThere) {
 			SaveForEver(report[1]);
 		}
 		close(report[1]);
-		// How long a save takes depends on the disk; the kill comes somewhere within the next ones.
+		// Time the first save, then kill at a random moment within that time, whatever the disk's speed.
 		int saved = 0, state = 0;
 		const auto start = steady_clock::now();
 		ASSERT_EQ(read(report[0], &saved, sizeof saved), ssize_t(sizeof saved));
 		lastSaved = saved;
-		usleep(useconds_t(dice() % (duration_cast<microseconds>(steady_clock::now() - start).count() + 1)));
+		usleep(useconds_t(random() % (duration_cast<microseconds>(steady_clock::now() - start).count() + 1)));
 		kill(child, SIGKILL);
 		while (read(report[0], &saved, sizeof saved) == sizeof saved) lastSaved = saved;
 		close(report[0]);

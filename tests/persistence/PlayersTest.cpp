@@ -19,7 +19,7 @@ static void QuitGame() {
 	ConfigPersistent::DoSaveNOWIfNeeded();
 }
 
-TEST(PlayersTest, NothingIsSavedBeforeTheGameIsKnown) {
+TEST(PlayersTest, NothingIsSavedBeforeTheGameIsInitialized) {
 	GameDataFolder folder;
 	GameRuntimeSetup::Get().isInitialized = false;
 	StartGame();
@@ -37,7 +37,7 @@ TEST(PlayersTest, EverythingSurvivesThreeStarts) {
 	EXPECT_EQ(player.Games().Pellucor().MaxShield(), 2);
 	EXPECT_EQ(ConfigPersistent::Saved().GyroRate(), 120);
 
-	// Each local player gets a record of his own, whose making must not touch the steering.
+	// Creating a local player's record must not reset the steering.
 	EXPECT_TRUE(PlayerManager::CreatePlayer("Arcade_0"));
 	for (const char* name : {"Arcade_0", "", "/../out"}) EXPECT_FALSE(PlayerManager::CreatePlayer(name));
 	ConfigPersistent::Saved().SetGyroMovementRange(0.9f);
@@ -83,11 +83,11 @@ TEST(PlayersTest, EverythingSurvivesThreeStarts) {
 	}
 }
 
-TEST(PlayersTest, NobodyIsForgottenWhenAnotherHasNoFileYet) {
+TEST(PlayersTest, APlayerWithoutAFileDoesNotDropTheOthers) {
 	GameDataFolder folder;
 	StartGame();
 	PlayerManager::Default()->SetCredits(77);
-	PlayerManager::CreatePlayer("Arcade_0"); // has nothing worth saving
+	PlayerManager::CreatePlayer("Arcade_0"); // not dirty, so it gets no file
 	QuitGame();
 	for (int start = 0; start < 3; start++) {
 		folder.Restart();
@@ -97,7 +97,7 @@ TEST(PlayersTest, NobodyIsForgottenWhenAnotherHasNoFileYet) {
 	}
 }
 
-TEST(PlayersTest, WhoFellOutOfTheListKeepsHisRecord) {
+TEST(PlayersTest, ARecordSurvivesADamagedIndex) {
 	GameDataFolder folder;
 	StartGame();
 	PlayerManager::CreatePlayer("Arcade_0");
@@ -130,7 +130,7 @@ static std::string Length(size_t n) { return {char(n), char(n >> 8), char(n >> 1
 static const std::string NUL(1, 0);
 static std::string Document(const std::string& members) { return Length(members.size() + 5) + members + NUL; }
 
-// A list of players that somebody wrote by hand.
+// Writes a hand-made player index.
 static void WriteList(const std::vector<std::string>& names) {
 	std::string players;
 	for (size_t i = 0; i < names.size(); i++)
@@ -141,7 +141,7 @@ static void WriteList(const std::vector<std::string>& names) {
 	ASSERT_TRUE(FileIO::SaveDocument("iwnegs"));
 }
 
-TEST(PlayersTest, ListsThatCanNotBeTrusted) {
+TEST(PlayersTest, UnsafeIndexesFallBackToTheDefaultPlayer) {
 	const std::pair<std::vector<std::string>, std::vector<std::string>> cases[] = {
 		{{"ann", "bob"}, {"ann", "bob"}},
 		{{"ann", "bob", "ann"}, {"ann", "bob"}},
@@ -164,7 +164,7 @@ TEST(PlayersTest, ListsThatCanNotBeTrusted) {
 	}
 }
 
-TEST(PlayersTest, AnEmptyListCostsNobodyHisRecord) {
+TEST(PlayersTest, ARecordSurvivesAnEmptyIndex) {
 	GameDataFolder folder;
 	StartGame();
 	PlayerManager::Default()->SetCredits(77);

@@ -22,8 +22,8 @@ static Bytes Hex(const std::string& text) {
 }
 static std::string Text(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
 
-// What the first release wrote: a list of one player as a document, packed, and as the whole file; and the settings of
-// a first start.
+// Fixtures from the first release: an index of one player as BSON, compressed, and as a whole file; and the default
+// settings.
 static const Bytes LIST =
 	Hex("3100000004706c617965727300230000000330001b00000002757365724e616d65000800000064656661756c74000000"
 		"00");
@@ -63,12 +63,12 @@ TEST(SaveFileTest, TheFormatNeverChanges) {
 	EXPECT_EQ(settings, FIRST_SETTINGS);
 }
 
-TEST(SaveFileTest, OtherReleasesFilesAreRead) {
+TEST(SaveFileTest, UnknownAndMissingKeysAreTolerated) {
 	const auto read = [](std::string_view json, ConfigPersistentData& settings) {
 		return FromBson(*FileIO::JsonToDocument(json), settings);
 	};
 	ConfigPersistentData settings;
-	// What was stored counts, what is unknown is skipped, and what is missing stays as it was made.
+	// Stored keys are read, unknown keys are skipped, and missing keys keep their defaults.
 	EXPECT_TRUE(read(R"({"_OBF_musicVolume": 0.25, "fromLater": {"list": [1, null]}, "_OBF_gyroSaveData":
 		{"_OBF_flipMovementY": 1}, "_OBF_sfxVolume": 0})",
 					 settings));
@@ -81,13 +81,13 @@ TEST(SaveFileTest, OtherReleasesFilesAreRead) {
 		EXPECT_FALSE(read(wrong, settings)) << wrong;
 }
 
-TEST(SaveFileTest, DocumentsOfAnySizeComeBack) {
-	uint32_t dice = 1;
+TEST(SaveFileTest, DocumentsOfAnySizeRoundTrip) {
+	uint32_t seed = 1;
 	for (size_t size : {1, 40, 9000, 300000, int(SaveFile::MAX_SIZE)})
 		for (bool isNoise : {false, true}) {
 			Bytes document(size, 7);
 			if (isNoise)
-				for (uint8_t& byte : document) byte = uint8_t((dice = dice * 1664525 + 1013904223) >> 24);
+				for (uint8_t& byte : document) byte = uint8_t((seed = seed * 1664525 + 1013904223) >> 24);
 			const auto file = SaveFile::Pack(document);
 			ASSERT_TRUE(file) << size;
 			EXPECT_TRUE(SaveFile::Unpack(*file) == document) << size;
@@ -99,12 +99,12 @@ TEST(SaveFileTest, DamagedFilesAreSetAsideAndNeverOverwritten) {
 	GameDataFolder folder;
 	ConfigPersistent::LoadGameConfig();
 	const auto path = folder.SaveFile("eaheerg");
-	const std::string sound = ReadFile(path);
+	const std::string intact = ReadFile(path);
 
 	std::vector<std::string> damaged;
-	for (size_t length = 1; length < sound.size(); length++) damaged.push_back(sound.substr(0, length));
-	for (size_t i = 0; i < sound.size(); i++) {
-		std::string changed = sound;
+	for (size_t length = 1; length < intact.size(); length++) damaged.push_back(intact.substr(0, length));
+	for (size_t i = 0; i < intact.size(); i++) {
+		std::string changed = intact;
 		changed[i] = char(changed[i] ^ (1 << i % 8));
 		damaged.push_back(changed);
 	}
@@ -117,7 +117,7 @@ TEST(SaveFileTest, DamagedFilesAreSetAsideAndNeverOverwritten) {
 	}
 }
 
-TEST(SaveFileTest, WhatIsNoFileDoesNotStopTheGame) {
+TEST(SaveFileTest, SpecialFilesAndUnsafeNamesFailCleanly) {
 	GameDataFolder folder;
 	const auto path = folder.SaveFile("eaheerg");
 	ConfigPersistentData settings;
@@ -157,7 +157,7 @@ TEST(SaveFileTest, LinksDoNotLeadOutOfTheFolder) {
 	EXPECT_FALSE(std::filesystem::exists(nowhere));
 }
 
-// A few hundred bytes can unpack to millions, and these can claim a list of anything.
+// A few kilobytes can decompress to a list with hundreds of thousands of entries.
 TEST(SaveFileTest, ASmallFileCanNotFillTheMemory) {
 	GameDataFolder folder;
 	for (size_t entries : {100, 400'000}) {
@@ -185,7 +185,7 @@ TEST(SaveFileTest, AFullDiskKeepsTheOldRecord) {
 	const std::string old = ReadFile(path);
 	ConfigPersistent::Saved().SetMusicVolume(0.25f);
 
-	// The first bytes still find room.
+	// The write fails after 100 bytes.
 	const auto formerHandler = std::signal(SIGXFSZ, SIG_IGN);
 	rlimit former, tight;
 	getrlimit(RLIMIT_FSIZE, &former);

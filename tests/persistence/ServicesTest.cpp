@@ -20,7 +20,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-// Does what the test says, when the test says it.
+// Records reports and answers them when the test says so.
 class ScriptedGames : public GamesService {
 public:
 	std::vector<std::string> sent;
@@ -77,7 +77,7 @@ struct ServicesTest : testing::Test {
 };
 }
 
-TEST_F(ServicesTest, ReportsWaitForTheServiceAndGoOutOnce) {
+TEST_F(ServicesTest, ReportsStayQueuedUntilConfirmed) {
 	games.isOnline = false;
 	SocialAPI::AchieveNow("first", 100);
 	SocialAPI::AchieveNow("second", 100);
@@ -85,7 +85,7 @@ TEST_F(ServicesTest, ReportsWaitForTheServiceAndGoOutOnce) {
 	SocialAPI::AchieveNow("null", 100);
 	EXPECT_THAT(games.sent, IsEmpty());
 
-	// After the next start somebody is there.
+	// At the next start the service is online.
 	Player().Validate();
 	games.isOnline = true;
 	SocialAPI::DoFinalLoginToAll();
@@ -104,7 +104,7 @@ TEST_F(ServicesTest, ReportsWaitForTheServiceAndGoOutOnce) {
 	EXPECT_EQ(Player().GetAchievementCount(), 2);
 }
 
-TEST_F(ServicesTest, NothingGoesOutOnceItIsSwitchedOff) {
+TEST_F(ServicesTest, NothingIsSentWhileTheServiceIsDisabled) {
 	SocialAPI::SociaLogIn();
 	ConfigPersistent::Saved().SetIsSocialDisabled(true);
 	SocialAPI::AchieveNow("first", 100);
@@ -114,7 +114,7 @@ TEST_F(ServicesTest, NothingGoesOutOnceItIsSwitchedOff) {
 	EXPECT_EQ(Player().getUnreportedBoards().Count(), 1);
 }
 
-TEST_F(ServicesTest, AnAnswerBelongsToThePlayerWhoAsked) {
+TEST_F(ServicesTest, AConfirmationClearsTheReportingPlayersQueue) {
 	SocialAPI::SociaLogIn();
 	PlayerManager::CreatePlayer("ann");
 	PlayerBase& ann = *PlayerManager::GetPlayerByName("ann");
@@ -126,12 +126,12 @@ TEST_F(ServicesTest, AnAnswerBelongsToThePlayerWhoAsked) {
 	EXPECT_THAT(Player().getUnreportedAchievements(), ElementsAre("half"));
 }
 
-TEST_F(ServicesTest, AchievementsHaveIdsOfTheirOwn) {
+TEST_F(ServicesTest, AchievementIdsAreUnique) {
 	for (const char* key : {"tutorials4", "thriller5000", "thriller10000", "salder5000", "salder10000"}) {
 		ASSERT_TRUE(Achievements::Find(key)) << key;
 		EXPECT_NE(Achievements::Find(key)->platformID, "") << key;
 	}
-	Achievements::debugValidateAchievements(); // complains of two with the same
+	Achievements::debugValidateAchievements(); // logs an error for duplicates
 }
 
 TEST_F(ServicesTest, ScoreTablesNameThePlayers) {
@@ -183,7 +183,7 @@ TEST_F(ServicesTest, AServiceThatNeverAnswersDoesNotStopTheGame) {
 	EXPECT_EQ(told.size(), 1u);
 }
 
-TEST_F(ServicesTest, TheVideoServiceIsNotAskedInEveryFrame) {
+TEST_F(ServicesTest, TheVideoServiceIsPolledOnceASecond) {
 	app.Step(60);
 	for (int i = 0; i < 180; i++) {
 		EXPECT_TRUE(ADsManager::IsVideoReady());

@@ -23,7 +23,7 @@ static TestApp& Shared() {
 	static std::unique_ptr<TestApp> app;
 	if (!app) {
 		app = std::make_unique<TestApp>();
-		struct End : testing::Environment { // before the statics of the libraries go
+		struct End : testing::Environment { // runs before the libraries' static destructors
 			void TearDown() override { app.reset(); }
 		};
 		testing::AddGlobalTestEnvironment(new End);
@@ -64,8 +64,8 @@ GameWorld& GameWorld::FlyFor(float seconds) {
 }
 
 GameWorld& GameWorld::WaitForPanel(std::string_view panel, float seconds) {
-	const auto stands = [&] { return PanelManager::IsShowingPanel(panel) && PanelManager::CanSwitchPanel(); };
-	EXPECT_TRUE(app_.StepUntil(stands, seconds)) << panel << " doesn't come";
+	const auto isSettled = [&] { return PanelManager::IsShowingPanel(panel) && PanelManager::CanSwitchPanel(); };
+	EXPECT_TRUE(app_.StepUntil(isSettled, seconds)) << "timed out waiting for " << panel;
 	return *this;
 }
 

@@ -7,12 +7,12 @@
 
 class RectTransform;
 
-// The whole game, started as a player starts it, over the menu that flies. It is booted once for all tests of a binary;
-// each test finds it at the main menu, with a new player. Time moves only by FlyFor and what waits.
+// The whole game, booted as a player starts it. All tests of a binary share one boot; each finds it at the main menu,
+// with a new player. Time advances only inside FlyFor and the calls that wait.
 class GameWorld {
 public:
 	GameWorld();
-	explicit GameWorld(TestApp& app); // started in an engine of its own, for pictures
+	explicit GameWorld(TestApp& app); // boots in the given engine instead of the shared one
 
 	GameWorld& FlyFor(float seconds);
 
@@ -29,7 +29,7 @@ public:
 	GameWorld& StartArtMode();
 	GameWorld& ReturnToMenu(); // from anywhere, by Escape and buttons; fails the test when there is no way out
 
-	GameWorld& WaitForPanel(std::string_view panel, float seconds = 20); // fails the test when it doesn't come
+	GameWorld& WaitForPanel(std::string_view panel, float seconds = 20); // fails the test on timeout
 	TestApp& Engine() { return app_; }
 
 private:

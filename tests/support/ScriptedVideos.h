@@ -12,7 +12,10 @@ public:
 	std::function<void(Result)> end;
 
 	void Initialize(const std::string&) override {}
-	bool IsReady(const std::string&) override { return questions++, isReady; }
+	bool IsReady(const std::string&) override {
+		questions++;
+		return isReady;
+	}
 	void Show(const std::string&, std::function<void(Result)> done) override {
 		if (isBroken) throw std::runtime_error("no video");
 		end = std::move(done);

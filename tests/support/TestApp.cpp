@@ -13,7 +13,7 @@ AppSettings TestApp::Quiet() {
 }
 
 TestApp::TestApp(AppSettings settings) {
-	former_ = Log::Listen([this](Log::Level level, const std::string& line) { Hear(level, line); });
+	former_ = Log::Listen([this](Log::Level level, const std::string& line) { OnLogLine(level, line); });
 	if (settings.data.empty()) {
 		static int count = 0;
 		data_ = (std::filesystem::temp_directory_path() /
@@ -42,7 +42,7 @@ bool TestApp::StepUntil(const std::function<bool()>& holds, double seconds) {
 
 void TestApp::ExpectError(std::string part) { expected_.push_back(std::move(part)); }
 
-void TestApp::Hear(Log::Level level, const std::string& line) {
+void TestApp::OnLogLine(Log::Level level, const std::string& line) {
 	if (level != Log::Level::Error) return;
 	errors_.push_back(line);
 	const auto fits = [&](const std::string& part) { return line.find(part) != line.npos; };

@@ -21,7 +21,7 @@ public:
 	const std::vector<std::string>& Errors() const { return errors_; }
 
 private:
-	void Hear(Log::Level level, const std::string& line);
+	void OnLogLine(Log::Level level, const std::string& line);
 
 	std::vector<std::string> expected_, errors_;
 	Log::Listener former_;

@@ -10,18 +10,18 @@ double ArithmeticHacks::AdjustPrecisionSafely(double d, int digits) {
 	return c - (c - d);
 }
 
-// The exponent of a double is its logarithm: a whole number that grows with x, put there, is nearly e^x.
+// A double's exponent field is its base-2 logarithm, so writing a linear function of x there approximates e^x.
 static uint32_t HighWord(double x) { return uint32_t(int64_t(1512775 * x + 1072632447)); }
 
 double ArithmeticHacks::Exp(double x) { return std::bit_cast<double>(uint64_t(HighWord(x)) << 32); }
 
 double ArithmeticHacks::FastExp(double x) {
-	// Between two powers of two the growth is a straight line; these factors bend it.
+	// Exp is linear between powers of two. These factors correct that.
 	static const std::array<double, 256> adjustment = [] {
 		std::array<double, 256> factors;
 		for (int i = 0; i < 256; ++i) {
-			const double part = (i + 0.5) / 256;
-			factors[i] = std::exp2(part + 60801.0 / 1048576) / (1 + part);
+			const double mantissa = (i + 0.5) / 256;
+			factors[i] = std::exp2(mantissa + 60801.0 / 1048576) / (1 + mantissa);
 		}
 		return factors;
 	}();

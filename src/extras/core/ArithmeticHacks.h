@@ -1,5 +1,4 @@
-// Arithmetic without branches, by the bits of numbers. Nothing in the game needs it at present; what the game does
-// count with is in maths/ZELMathf.h.
+// Branch-free arithmetic and bit tricks. The ones that the game uses are in maths/ZELMathf.h.
 #pragma once
 
 #include <bit>
@@ -20,7 +19,7 @@ constexpr int ModFast8(int v) { return v & 7; }
 // x mod 3 for 0..3.
 constexpr int Mod3In5(int x) { return int((Bits(x) + (Bits(x | 2) & Bits(x) >> 1)) & 3); }
 constexpr int Mod3In5_HACK(int x) { return x & 8 ? 2 : int((Bits(x) + (Bits(x) & Bits(x) >> 1 & 1)) & 3); }
-constexpr int Mod3In5_HACK2(int x) { // brings any x to 0..5 first
+constexpr int Mod3In5_HACK2(int x) { // reduces any x to 0..5 first
 	const int k = x > 0 ? 2 : 2 - x;
 	return Mod3In5_HACK((x + k / 3 * 3) & 7);
 }
@@ -31,7 +30,7 @@ constexpr uint32_t ModDivisionBy_1sMinus1(uint32_t n, uint32_t s) {             
 	return d == 0 ? 0 : n % d;
 }
 
-// --- Signs, the smaller and the larger. The difference of two numbers may not leave 32 bits.
+// --- Sign, minimum and maximum. The difference of the two arguments must fit in 32 bits.
 
 constexpr int SignFlip(int i) { return int(0 - Bits(i)); }
 constexpr int SignNonNegative(int v) { return v >= 0; }
@@ -48,38 +47,39 @@ constexpr void MinMax(int x, int y, int& min, int& max) {
 	max = Max(x, y);
 }
 
-// --- Bits and whole logarithms
+// --- Bits and integer logarithms
 
 constexpr bool IsPow2(uint32_t v) { return std::has_single_bit(v); }
 constexpr int SetOrClearBits(int value, int set1OrClear0, int bitMask) {
 	return (value & ~bitMask) | (bitMask & -set1OrClear0);
 }
 constexpr uint32_t NumBitsSet(uint32_t x) { return uint32_t(std::popcount(x)); }
-constexpr uint32_t FloorLog2(uint32_t x) { return uint32_t(std::bit_width(x)) - 1; } // 0 gives all bits
+constexpr uint32_t FloorLog2(uint32_t x) { return uint32_t(std::bit_width(x)) - 1; } // 0 gives UINT32_MAX
 constexpr uint32_t CeilingLog2(uint32_t x) { return FloorLog2(x) + (x != 0 && !IsPow2(x)); }
-constexpr int Log2(uint32_t v) { return v == 0 ? 0 : int(FloorLog2(v)); } // also of 0
+constexpr int Log2(uint32_t v) { return v == 0 ? 0 : int(FloorLog2(v)); } // 0 gives 0
 constexpr int LogLookup(int i) { return i < 0 ? 0 : Log2(uint32_t(i)); }
 
-// --- Fractions by their bits
+// --- Floating-point bit tricks
 
-// The floor of what the number is when rounded to quarters, for 0..16383.
+// Rounds to quarters, then takes the floor. For 0..16383.
 inline int FloatFloor2Int_0_16383(float f) { return int(std::bit_cast<uint32_t>(f + 2097152.0f) >> 2 & 0x3FFF); }
-// To eighths, for -4096..0: the low 13 bits of the floor.
+// Rounds to eighths and returns the low 13 bits of the floor. For -4096..0.
 inline int FloatFloor2Int_N4096_0(float f) { return int(std::bit_cast<uint32_t>(f + 2097152.0f) >> 3 & 0x1FFF); }
-// A whole odd number gives the one below it.
+// An odd integer gives the integer below it.
 inline int DoubleFloor2Int_2147483648_2147483647(double d) {
 	return int(std::bit_cast<uint64_t>(d - 0.5 + 6755399441055744.0));
 }
 constexpr float FloatTruncate(float f) { return std::bit_cast<float>(std::bit_cast<uint32_t>(f) & 0xFFFC0000); }
 constexpr bool FloatCompareFast(float a, float b) { return std::bit_cast<uint32_t>(a) == std::bit_cast<uint32_t>(b); }
 
-// Rounded to so many significant bits, 0..53.
+// Rounds to `digits` significant bits, 0..53.
 double AdjustPrecisionSafely(double d, int digits);
 
-// --- e^x, the faster the rougher
+// --- Approximations of e^x
 
 double Exp(double x);     // within 4 percent
 double FastExp(double x); // within 0.2 percent
-// By the first `order` + 2 terms of the series; 1 to 7.
+// The Taylor polynomial of degree `order` + 2, for `order` 1..7. Its scale factor is rounded down, so 0 gives just
+// under 1.
 double ExpSeries(double x, int order);
 }

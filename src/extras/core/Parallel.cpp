@@ -16,7 +16,7 @@ void Parallel::ForEach(DeviceInfo::MultiThreadingMode mode, const Worker& worker
 	}
 	const int count = ThreadCount();
 	const auto job = Workers::Get().Start(count, [&](int index) { worker(index, count); });
-	const Workers::WaitAtEnd wait(*job); // also when the rest throws: the job refers to what is here
+	const Workers::WaitAtEnd wait(*job); // even if `meanwhile` throws: the job refers to locals
 	if (meanwhile) meanwhile(count);
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/runtime/KeshBehavior.h"
 
-// Takes the ears along with its object. Nothing carries one at present, since sounds are heard alike from everywhere.
+// Keeps the audio listener at its object's position. The game needs none, since its audio isn't spatialized.
 class UpdateAudioListener : public KeshBehavior, public IKeshUpdate_LateSingle {
 	COMPONENT(UpdateAudioListener, KeshBehavior)
 	void OnLateUpdate() override;

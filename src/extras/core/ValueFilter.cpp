@@ -20,7 +20,7 @@ float ValueFilter::FloatValue(float v) {
 	return value;
 }
 
-// Large inputs are followed at their own size a second.
+// The speed is at least the input's magnitude per second.
 void ValueFilter::AdjustLimitedSpeed(float v, float speed) {
 	const float seconds = Tick::deltaTimeUnscaled();
 	if (value < v)

@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// A value that follows its input: at once, at a limited speed, or by a part of the way. Moving away from 0 has a pace
-// of its own, and moving back another. Curves may bend the input first, for both signs alike.
+// A value that follows its input immediately, at a limited speed or exponentially. Moving away from 0 ("catch") and
+// back ("release") have separate settings. Curves can shape the input's magnitude first.
 class ValueFilter {
 public:
 	enum class ValueMoveMode { Immediate, LimitedSpeed, RushDistance };
@@ -14,7 +14,7 @@ public:
 	ValueMoveMode catchMode = ValueMoveMode::Immediate, releaseMode = ValueMoveMode::Immediate;
 
 	void AddCurve(Curve shape) { curve.push_back(std::move(shape)); }
-	float FloatValue(float updateValue); // one step, in the time of this frame
+	float FloatValue(float updateValue); // advances by this frame's delta time
 
 private:
 	void AdjustLimitedSpeed(float v, float speed);

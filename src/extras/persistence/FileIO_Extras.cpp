@@ -11,7 +11,7 @@ namespace FileIO {
 std::string GetWWWURI(std::string_view file, bool loadFromStreamingAssetsPath) {
 	if (!loadFromStreamingAssetsPath) return STR::Fast("file://", file);
 	std::string path = Resources::FileOf(file, "");
-	path.pop_back(); // the point before an ending
+	path.pop_back(); // the dot before the empty extension
 	return path;
 }
 
@@ -36,7 +36,7 @@ bool WritePNG(const std::string& file, RenderTexture& texture) {
 	return Graphics::Running() && SavePng(file, Graphics::Running()->Read(texture));
 }
 
-// Each member on a line of its own.
+// Puts each member on its own line.
 static std::string Indented(std::string_view json) {
 	std::string text;
 	size_t depth = 0;

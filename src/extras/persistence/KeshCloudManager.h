@@ -1,4 +1,4 @@
-// Save games on other devices. There is no such store yet: it only keeps track of whether it would be busy.
+// Cloud saves. There is no backend: this only tracks whether a request is in progress.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ protected:
 };
 
 namespace KeshCloudManager {
-std::string getCloudFileName(int entryIndex); // of three
+std::string getCloudFileName(int entryIndex); // 0..2
 bool SaveBytes(int num, std::span<const uint8_t> bytes);
 bool LoadBytes(int num);
 inline void DeleteFile(int /*num*/) {}

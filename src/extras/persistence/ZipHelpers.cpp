@@ -15,12 +15,12 @@ constexpr uint32_t ENTRY = 0x04034b50, SIZES = 0x08074b50, DIRECTORY = 0x02014b5
 constexpr uint16_t VERSION = 20, STORED = 0, DEFLATED = 8, SIZES_FOLLOW = 8;
 constexpr size_t MAX_SIZE = 64 << 20;
 
-// Numbers lie in archives with their lowest byte first.
+// Zip archives are little-endian.
 template<class T> void Put(Bytes& to, T value) {
 	for (size_t i = 0; i < sizeof(T); i++) to.push_back(uint8_t(uint64_t(value) >> 8 * i));
 }
 
-// Reading past the end gives zeros and is remembered.
+// Reading past the end gives zeros and clears `isWhole`.
 struct Reader {
 	std::span<const uint8_t> rest;
 	bool isWhole = true;
@@ -53,7 +53,7 @@ Bytes Deflate(std::span<const uint8_t> data) {
 	return packed;
 }
 
-// Also tells how long the packed data was: archives that were written as a stream say so only behind it.
+// Also returns the compressed size, which streamed archives store only after the data.
 std::optional<Bytes> Inflate(std::span<const uint8_t> packed, size_t& packedSize) {
 	z_stream stream{};
 	inflateInit2(&stream, -MAX_WBITS);
@@ -96,7 +96,7 @@ std::optional<Entry> ReadEntry(Reader& archive) {
 	if (method == STORED) entry.data = Bytes(packed.begin(), packed.end());
 	if (isStreamed) {
 		checksum = archive.Get<uint32_t>();
-		if (checksum == SIZES) checksum = archive.Get<uint32_t>(); // not everybody writes this word
+		if (checksum == SIZES) checksum = archive.Get<uint32_t>(); // the signature is optional
 		packedSize = archive.Get<uint32_t>();
 		entry.size = size = archive.Get<uint32_t>();
 	}
@@ -108,7 +108,7 @@ std::optional<Entry> ReadEntry(Reader& archive) {
 
 Bytes WriteArchive(std::string_view name, std::span<const uint8_t> data) {
 	const Bytes packed = Deflate(data);
-	// The same description stands before the entry and in the directory at the end.
+	// These fields appear in both the local header and the central directory.
 	const auto describe = [&](Bytes& to) {
 		Put(to, VERSION);
 		Put<uint16_t>(to, 0);
@@ -130,7 +130,7 @@ Bytes WriteArchive(std::string_view name, std::span<const uint8_t> data) {
 	Put(archive, DIRECTORY);
 	Put(archive, VERSION);
 	describe(archive);
-	archive.insert(archive.end(), 14, 0); // no comment, first disk, no attributes, at the start of the file
+	archive.insert(archive.end(), 14, 0); // no comment, disk 0, no attributes, offset 0
 	archive.insert(archive.end(), name.begin(), name.end());
 	const size_t end = archive.size();
 	Put(archive, END);

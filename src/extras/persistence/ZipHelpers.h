@@ -9,9 +9,9 @@
 
 namespace ZipHelpers {
 std::vector<uint8_t> compressMemory(std::span<const uint8_t> data); // one entry, "test"
-// The first entry; none when the archive is damaged, or holds more than any file of the game.
+// Returns the first entry. Fails if the archive is damaged or the entry exceeds 64 MiB.
 std::optional<std::vector<uint8_t>> decompressMemory(std::span<const uint8_t> archive);
 
 bool compressFilename(const std::string& filename, const std::string& zipName);
-void deflateFilename2(const std::string& zipFilename); // tells the log what an archive holds
+void deflateFilename2(const std::string& zipFilename); // logs the archive's entries
 }

@@ -10,8 +10,8 @@
 
 namespace {
 constexpr const char* PLACEMENT = "rewardedVideo";
-constexpr uint32_t FRAMES_BETWEEN_QUESTIONS = 60;
-constexpr float LONGEST_VIDEO = 180; // seconds, after which the service is taken for lost
+constexpr uint32_t FRAMES_BETWEEN_POLLS = 60;
+constexpr float VIDEO_TIMEOUT = 180; // seconds; a service that hasn't answered by then has failed
 
 class NoVideos : public VideoService {
 	void Initialize(const std::string&) override {}
@@ -22,17 +22,17 @@ class NoVideos : public VideoService {
 struct Videos {
 	std::unique_ptr<VideoService> service = std::make_unique<NoVideos>();
 	bool isShowing = false;
-	int showing = 0; // counts the videos: only the last one may still answer
-	Handle giveUp;
+	int showing = 0; // numbers the videos, so that a late callback of an earlier one is ignored
+	Handle timeout;
 	ADsManager::RewardFinished listener;
-	uint32_t lastQuestion = 0;
-	bool lastAnswer = false;
+	uint32_t lastPollFrame = 0;
+	bool wasReady = false;
 };
 Videos& State() { return PerApp<Videos>(); }
 
 void OnVideoEnded(int video, VideoService::Result result) {
 	if (video != State().showing || !State().isShowing) return;
-	State().giveUp.Stop();
+	State().timeout.Stop();
 	ADsManager::SetBlockScreenFromOtherAds(false);
 	if (PlayerBase* player = PlayerManager::Default()) {
 		player->SetTheADIsCurrentlyRunning(false);
@@ -46,14 +46,14 @@ void OnVideoEnded(int video, VideoService::Result result) {
 bool ADsEng::ShowRewardAdVideo() {
 	if (State().isShowing || !State().service->IsReady(PLACEMENT)) return false;
 	ADsManager::SetBlockScreenFromOtherAds(true);
-	State().lastAnswer = false;
+	State().wasReady = false;
 	const int video = ++State().showing;
-	State().giveUp = Tween(
-		LONGEST_VIDEO, [](float) {}, [video] { OnVideoEnded(video, VideoService::Result::Failed); }, true);
+	State().timeout = Tween(
+		VIDEO_TIMEOUT, [](float) {}, [video] { OnVideoEnded(video, VideoService::Result::Failed); }, true);
 	try {
 		State().service->Show(PLACEMENT, [video](VideoService::Result result) { OnVideoEnded(video, result); });
 	} catch (const std::exception&) {
-		State().giveUp.Stop();
+		State().timeout.Stop();
 		ADsManager::SetBlockScreenFromOtherAds(false);
 		return false;
 	}
@@ -69,11 +69,11 @@ void TryInitADs() { State().service->Initialize(ServiceSetting("ads")); }
 bool IsVideoReady() {
 	Videos& state = State();
 	if (state.isShowing) return false;
-	if (Tick::FrameNumber() >= state.lastQuestion + FRAMES_BETWEEN_QUESTIONS) {
-		state.lastQuestion = Tick::FrameNumber();
-		state.lastAnswer = state.service->IsReady(PLACEMENT);
+	if (Tick::FrameNumber() >= state.lastPollFrame + FRAMES_BETWEEN_POLLS) {
+		state.lastPollFrame = Tick::FrameNumber();
+		state.wasReady = state.service->IsReady(PLACEMENT);
 	}
-	return state.lastAnswer;
+	return state.wasReady;
 }
 
 bool IsADsCurrentlyShowing() { return State().isShowing; }
@@ -84,8 +84,8 @@ void SetBlockScreenFromOtherAds(bool isBlocked) {
 }
 
 bool ShowRewardVideo(RewardFinished onReward) {
-	// It has to wait here before the video starts, which may end at once; one that waits already keeps its place when
-	// this video is refused.
+	// Install the listener first, since the video may end inside the call. If no video starts, the previous listener is
+	// restored.
 	RewardFinished former = std::exchange(State().listener, onReward);
 	const KeshDateTime start = KeshDateTime::NowUTC();
 	if (ADsEng::ShowRewardAdVideo()) {

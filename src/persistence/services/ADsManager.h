@@ -1,4 +1,4 @@
-// Videos that the player may watch for a reward. While one shows, the game stands still and takes no touches.
+// Rewarded videos. While one is showing, the game's clock stops and touches are ignored.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,7 @@ bool IsVideoReady();
 bool IsADsCurrentlyShowing();
 void SetBlockScreenFromOtherAds(bool isBlocked); // set while a video shows: stops the clock and touch input
 
-// Tells how it ended; false at once when no video starts. Returns whether one did.
+// Returns whether a video started. If not, `onReward` is called with false immediately.
 bool ShowRewardVideo(RewardFinished onReward);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
-// Copies the licence texts of what the game uses from others into the data folder, where the player finds them. Those
-// that are there stay.
+// Copies the third-party licence texts into the data folder, where the player can read them. Existing files are kept.
 namespace FileIO_Licenses {
 void initLicenses();
 }

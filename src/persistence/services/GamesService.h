@@ -1,5 +1,5 @@
-// The service that keeps achievements and scores beyond this device. Each request is answered by one call, inside the
-// request or frames later, always on the main thread.
+// The interface to a service that stores achievements and scores. Each request calls its callback exactly once,
+// immediately or frames later, always on the main thread.
 #pragma once
 
 #include <cstdint>
@@ -29,7 +29,7 @@ public:
 	virtual ~GamesService() = default;
 
 	virtual void Authenticate(Done done) = 0;
-	virtual bool IsAuthenticated() const = 0; // the service's own view
+	virtual bool IsAuthenticated() const = 0; // as the service sees it
 	virtual void SignOut() = 0;
 	virtual std::string LocalUserName() const { return {}; } // empty while signed out
 
@@ -44,7 +44,7 @@ public:
 							  std::function<void(const std::vector<Profile>&)> done) = 0;
 	virtual void ShowLeaderboard(const std::string& board) = 0;
 
-	// The one in use: that of this device, until another is set.
+	// LocalGamesService, until another is set.
 	static GamesService& Current();
 	static void Set(std::unique_ptr<GamesService> service);
 };

@@ -16,7 +16,7 @@ void SendAnalytics(const std::string& event) {
 	try {
 		send(event, {{"coins", player->Credits()}, {"timePlayed", Tick::AppRunningSeconds()}});
 	} catch (const std::exception&) {
-		// The game goes on without having been counted.
+		// Analytics must never interrupt the game.
 	}
 }
 }

@@ -1,4 +1,4 @@
-// What the makers would like to know of how the game is played. Nothing leaves the device until a sender is set.
+// Analytics events. Nothing leaves the device unless a sender is set.
 #pragma once
 
 #include <functional>

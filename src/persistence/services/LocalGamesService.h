@@ -3,12 +3,12 @@
 #include "core/containers/OrderedMap.h"
 #include "persistence/services/GamesService.h"
 
-// Keeps achievements and scores in a file of this device. Always there, and answers at once.
+// Stores achievements and scores in a local file. It is always available and answers immediately.
 class LocalGamesService : public GamesService {
 public:
 	struct Record {
 		OrderedMap<std::string, float> achievements; // per cent
-		OrderedMap<std::string, int32_t> scores;     // the best of each board
+		OrderedMap<std::string, int32_t> scores;     // the best per leaderboard
 	};
 
 	void Authenticate(Done done) override;
@@ -19,7 +19,7 @@ public:
 	void ReportProgress(const std::string& id, double percent, Done done) override;
 	void LoadAchievements(std::function<void(const std::vector<Achievement>&)> done) override;
 	void ShowAchievements() override;
-	static void SetAchievementsScreen(void (*show)()); // it has no screens of its own: the game lends it a page
+	static void SetAchievementsScreen(void (*show)()); // the game provides the page
 
 	void ReportScore(int64_t score, const std::string& board, Done done) override;
 	void LoadScores(const std::string& board, int rows, People people, TimeSpan span,

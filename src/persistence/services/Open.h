@@ -1,11 +1,11 @@
-// The pages outside the game. Their addresses stand in assets/Pellucor/Services.txt.
+// Opens external links. The addresses are in assets/Pellucor/Services.txt.
 #pragma once
 
 #include <string>
 #include <string_view>
 
 namespace Open {
-std::string Address(std::string_view page); // empty for an unknown one
+std::string Address(std::string_view page); // empty if unknown
 
 void callbackFacebook();
 void callbackTwitter();

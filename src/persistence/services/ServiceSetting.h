@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// Addresses outside the game, and the ids that services know it and its achievements by. They stand in
-// assets/Pellucor/Services.txt: a name and its value on each line.
-std::string ServiceSetting(std::string_view name);                     // empty for an unknown one
+// External addresses and the services' IDs for the game and its achievements. They come from
+// assets/Pellucor/Services.txt, one name and value per line.
+std::string ServiceSetting(std::string_view name);                     // empty if unknown
 void SetServiceSetting(std::string_view name, std::string_view value); // overrides the file until the program ends

@@ -15,12 +15,12 @@ namespace {
 struct Social {
 	bool staticInitialized = false, authenticationRunning = false, authenticated = false;
 	std::vector<GamesService::Achievement> retrieved;
-	std::set<std::string> achievementsUnderWay;
-	bool isScoreUnderWay = false;
+	std::set<std::string> achievementsInFlight;
+	bool isScoreInFlight = false;
 
 	std::vector<Leaderboards::ScoreBoardEntry> scores;
 	std::function<void(bool)> onScores;
-	int scoresRequest = 0; // answers to an older one come too late
+	int scoresRequest = 0; // numbers the requests, so that stale answers are ignored
 	bool isRetrieving = false;
 };
 Social& State() { return PerApp<Social>(); }
@@ -37,20 +37,19 @@ struct Defined {
 	}
 };
 
-// Signs in where that is still to be done; whether reports can go out now. The player may have switched them off since
-// he was signed in.
+// Signs in if necessary and returns whether reports may be sent. The player may have disabled them since signing in.
 bool IsReady() {
 	if (!GamesService::Current().IsAuthenticated()) SocialAPI::SociaLogIn();
 	return State().authenticated && !ConfigPersistent::Saved().IsSocialDisabled();
 }
 
 void TryAchieve(PlayerBase& player, const std::string& id, double addPercent) {
-	if (!IsReady() || !State().achievementsUnderWay.insert(id).second) return;
+	if (!IsReady() || !State().achievementsInFlight.insert(id).second) return;
 	const auto known = std::ranges::find(State().retrieved, id, &GamesService::Achievement::id);
 	const double reached = known == State().retrieved.end() ? 0 : known->percent;
 	GamesService::Current().ReportProgress(id, std::clamp(reached + addPercent, 0.0, 100.0),
 										   [&player, id](bool success) {
-											   State().achievementsUnderWay.erase(id);
+											   State().achievementsInFlight.erase(id);
 											   if (success) player.Achieve_ReportedSuccess_RemoveFromUnreported(id);
 										   });
 }
@@ -99,10 +98,10 @@ void ReportScore_Now(std::string_view board, int score) {
 }
 
 void TryReportPendingScore(PlayerBase& player, const std::string& board, int score) {
-	if (State().isScoreUnderWay || !IsReady()) return;
-	State().isScoreUnderWay = true;
+	if (State().isScoreInFlight || !IsReady()) return;
+	State().isScoreInFlight = true;
 	GamesService::Current().ReportScore(score, board, [&player, board, score](bool success) {
-		State().isScoreUnderWay = false;
+		State().isScoreInFlight = false;
 		if (success) player.ScoreBoard_EventReportedSuccess(score, board);
 	});
 }

@@ -1,5 +1,5 @@
-// Achievements and scores on their way to the games service. Each is noted in the player's record first; what the
-// service hasn't confirmed is sent again later.
+// Reports achievements and scores to the games service. Each is queued in the player's record first and resent until
+// the service confirms it.
 #pragma once
 
 #include "persistence/services/GamesService.h"
@@ -11,15 +11,15 @@
 class PlayerBase;
 
 namespace SocialAPI {
-void DoFinalLoginToAll(); // once per start, also for the other services
+void DoFinalLoginToAll(); // once per start; also initializes the video service
 bool IsAuthenticated();
 void SociaLogIn();
 void SocialLogOut();
 
-// Of the current player. Ids are the service's; an empty one is ignored.
+// For the current player. IDs are the service's; an empty one is ignored.
 void AchieveNow(std::string_view id, int percent);
 void ReportScore_Now(std::string_view board, int score);
-// Of whoever has them waiting.
+// Resend a report from the given player's queue.
 void TryAchievePending(PlayerBase& player, const std::string& id);
 void TryReportPendingScore(PlayerBase& player, const std::string& board, int score);
 
@@ -32,8 +32,8 @@ struct DefinedAchievement {
 	std::string key, platformID;
 	int pointsGet = 0;
 };
-const DefinedAchievement* Find(std::string_view key); // none for an unknown key
-void debugValidateAchievements();                     // the service tells them apart by their ids alone
+const DefinedAchievement* Find(std::string_view key); // null for an unknown key
+void debugValidateAchievements();                     // logs duplicate platform IDs
 }
 
 namespace Leaderboards {
@@ -44,7 +44,7 @@ struct ScoreBoardEntry {
 	std::string entryName;
 	bool operator==(const ScoreBoardEntry&) const = default;
 };
-// False while another table is on its way.
+// Returns false while another request is in progress.
 bool GetScores(const std::string& board, GamesService::TimeSpan span, GamesService::People people,
 			   std::function<void(bool)> onDone);
 void CancelScores();

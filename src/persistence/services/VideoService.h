@@ -1,4 +1,4 @@
-// Where rewarded videos come from.
+// The interface to a provider of rewarded videos.
 #pragma once
 
 #include <functional>
@@ -12,10 +12,10 @@ public:
 	virtual ~VideoService() = default;
 	virtual void Initialize(const std::string& gameID) = 0;
 	virtual bool IsReady(const std::string& placement) = 0;
-	// Calls `done` once when the video has ended, maybe already inside this call. Throws when it can't be shown.
+	// Calls `done` once when the video ends, possibly inside this call. Throws if it can't be shown.
 	virtual void Show(const std::string& placement, std::function<void(Result)> done) = 0;
 
-	// The one in use. Until one is set there are no videos, and nothing that depends on them is offered.
+	// Until a service is set, no video is ever ready, so the game offers none.
 	static VideoService& Current();
 	static void Set(std::unique_ptr<VideoService> service);
 };

@@ -5,7 +5,7 @@
 
 using namespace ArithmeticHacks;
 
-TEST(ArithmeticHacksTest, BitsCountAsTheyShould) {
+TEST(ArithmeticHacksTest, IntegerTricks) {
 	for (const auto& [x, mod] : {std::pair{0, 0}, {1, 1}, {2, 2}, {3, 0}}) EXPECT_EQ(Mod3In5(x), mod);
 	EXPECT_EQ(Sign(0), 1);
 	EXPECT_EQ(SignOrZero(0), 0);
@@ -23,7 +23,7 @@ TEST(ArithmeticHacksTest, BitsCountAsTheyShould) {
 	EXPECT_EQ(ModDivisionBy_1sMinus1(15, 32), 0u);
 }
 
-TEST(ArithmeticHacksTest, FractionsLoseWhatTheyShould) {
+TEST(ArithmeticHacksTest, FloatTricksRoundAsDocumented) {
 	EXPECT_EQ(FloatFloor2Int_0_16383(2.9f), 3);
 	EXPECT_EQ(DoubleFloor2Int_2147483648_2147483647(1.0), 0);
 	EXPECT_EQ(DoubleFloor2Int_2147483648_2147483647(-1.5), -2);
@@ -32,7 +32,7 @@ TEST(ArithmeticHacksTest, FractionsLoseWhatTheyShould) {
 	EXPECT_EQ(AdjustPrecisionSafely(0.1, 99), 0.1);
 }
 
-TEST(ArithmeticHacksTest, ExponentialsAreAsCloseAsTheySay) {
+TEST(ArithmeticHacksTest, ExponentialsStayWithinTheirErrorBounds) {
 	for (double x = -5; x < 5; x += 0.01) {
 		EXPECT_NEAR(Exp(x) / std::exp(x), 1, 0.045);
 		EXPECT_NEAR(FastExp(x) / std::exp(x), 1, 0.002);

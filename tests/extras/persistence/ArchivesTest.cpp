@@ -7,7 +7,7 @@
 
 using Bytes = std::vector<uint8_t>;
 
-TEST(ArchivesTest, DataComesBackAndDamageIsSeen) {
+TEST(ZipHelpersTest, DataRoundTripsAndDamageIsDetected) {
 	Bytes data;
 	for (int i = 0; i < 5000; i++) data.push_back(uint8_t(i * i >> 3));
 	for (const Bytes& original : {Bytes(), Bytes{7}, data}) {
@@ -23,8 +23,8 @@ TEST(ArchivesTest, DataComesBackAndDamageIsSeen) {
 	}
 }
 
-TEST(ArchivesTest, OthersArchivesAreRead) {
-	// Written as a stream: the sizes stand behind the data.
+TEST(ZipHelpersTest, StreamedArchivesAreRead) {
+	// A streamed archive: the sizes follow the data.
 	constexpr std::string_view STREAMED = "504b0304140008000800000021000000000000000000000000000100000061cbc94ccf2851c8"
 										  "412701504b07086f70a2150a00000017000000";
 	Bytes archive;
