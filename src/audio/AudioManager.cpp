@@ -160,6 +160,7 @@ void AudioManager::OnFadedOut() {
 void AudioManager::FadeMusic(Fade fade, float toVolume) {
 	tweenFade.Stop();
 	fade_ = fade;
+	hasFaded_ = true;
 	const float fromVolume = musicSource->volume;
 	tweenFade = Tween(
 		GameRuntimeSetup::globalMusicFadeSeconds,
@@ -174,7 +175,8 @@ void AudioManager::FadeMusic(Fade fade, float toVolume) {
 }
 
 void AudioManager::ChangeMusicVolume(float newVolume) {
-	if (!IsInitialized() || Manager()->fade_ == Fade::Out) return; // the next track reads the setting
+	if (!IsInitialized() || !Manager()->hasFaded_) return;
+	if (Manager()->fade_ == Fade::Out) return; // the next track reads the setting
 	Manager()->tweenFade.Stop();
 	Manager()->fade_ = Fade::None;
 	Manager()->musicSource->volume = newVolume;

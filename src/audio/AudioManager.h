@@ -34,7 +34,7 @@ public:
 	static void Pel_ChangeMusic_Level(MusicType type); // a random track of that type
 	static void StopMusic();
 	static void ChangeMusicTo(std::string_view name); // a file in the music folder; empty stops the music
-	static void ChangeMusicVolume(float newVolume);
+	static void ChangeMusicVolume(float newVolume); // ignored before the first track
 
 protected:
 	void OnWake() override;
@@ -54,5 +54,6 @@ private:
 	std::vector<Ref<AudioSource>> sfxSources;
 	Ref<AudioClip> _nextClip; // while a change is in progress
 	Fade fade_ = Fade::None;
+	bool hasFaded_ = false;
 	Handle tweenFade;
 };

@@ -1,7 +1,11 @@
 #include "input/KeshTouchModule.h"
 
 #include "core/runtime/ExecutionOrderPre.h"
+#include "core/runtime/ScreenResizer.h"
+#include "core/runtime/ZELThreading.h"
 #include "engine/base/PerApp.h"
+#include "engine/base/Random.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/frame/Clock.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/Layers.h"
@@ -9,7 +13,7 @@
 #include <algorithm>
 #include <utility>
 
-DESCRIBE(KeshTouchModule, (SingleTouchLayers), ())
+DESCRIBE(KeshTouchModule, (SingleTouchLayers, keepInputWarmed), ())
 
 namespace {
 struct Gates {
@@ -52,6 +56,31 @@ void KeshTouchModule::OnDisabled() {
 void KeshTouchModule::OnStart() {
 	for (int layer = 0; layer < LAYERS; layer++)
 		layersSingleTouchMode[layer] = Layers::Name(layer).starts_with(SingleTouchLayers);
+	if (!keepInputWarmed) return;
+	constexpr int WARM_FRAMES = 25;
+	keepHot_ = ZELThreading::InvokeInterval(WARM_FRAMES, [this] { onKeepEventSystemHot(); });
+	warmup_ = ZELThreading::InvokeFrameDelayed(WARM_FRAMES, [this] { warmup(); });
+}
+
+void KeshTouchModule::OnDestroyed() {
+	keepHot_.Stop();
+	warmup_.Stop();
+}
+
+// Raycasts at a random point near the middle of the screen. No event is sent.
+void KeshTouchModule::onKeepEventSystemHot() {
+	if (!EventSystem::Current()) return;
+	PointerData fakePointerData;
+	fakePointerData.position = {Random::Range(0.25f, 0.75f) * float(ScreenResizer::screenWidth()),
+								Random::Range(0.25f, 0.75f) * float(ScreenResizer::screenHeight())};
+	Hit(fakePointerData);
+}
+
+void KeshTouchModule::warmup() {
+	constexpr int FAKE_FINGER = inactiveFinger; // a real finger may be down, and must keep its data
+	Hit(DataOf(FAKE_FINGER));
+	RemoveData(FAKE_FINGER);
+	Canvas::RebuildAll();
 }
 
 void KeshTouchModule::onFocusLost(bool focus) {
@@ -109,7 +138,6 @@ bool KeshTouchModule::MayTouch(int layer, int finger, bool pressed) {
 }
 
 void KeshTouchModule::Press(int finger, PointerData& data) {
-	constexpr double DOUBLE_CLICK = 0.3;
 	const Ref<SceneObject> under = data.Under();
 	data.eligibleForClick = true;
 	data.delta = {};
@@ -127,14 +155,27 @@ void KeshTouchModule::Press(int finger, PointerData& data) {
 	if (pressed != nullptr) openEvents.push_back({finger, pressed});
 	if (handlesPress) PointerEvents::Send(pressed, &PointerDownHandler::OnPointerDown, data);
 
-	const double now = Clock::Now();
-	data.clickCount = pressed == data.lastPress && now - data.clickTime < DOUBLE_CLICK ? data.clickCount + 1 : 1;
-	data.clickTime = now;
+	data.clickCount = CountClick(finger, pressed);
 	if (wasDropped_) return; // cancelled already
-	data.press = data.lastPress = pressed;
+	data.press = pressed;
 	data.rawPress = under;
 	data.drag = PointerEvents::FindHandler<DragHandler>(under.Get());
 	PointerEvents::Send(data.drag, &InitializePotentialDragHandler::OnInitializePotentialDrag, data);
+}
+
+int KeshTouchModule::CountClick(int finger, const Ref<SceneObject>& pressed) {
+	constexpr double DOUBLE_CLICK_SECONDS = 0.3;
+	const double now = Clock::Now();
+	std::erase_if(recentPresses_, [&](const RecentPress& recent) {
+		return now - recent.time >= DOUBLE_CLICK_SECONDS || (recent.finger == finger && recent.object != pressed);
+	});
+	const auto recent = std::ranges::find(recentPresses_, finger, &RecentPress::finger);
+	if (recent == recentPresses_.end()) {
+		recentPresses_.push_back({finger, pressed, now, 1});
+		return 1;
+	}
+	recent->time = now;
+	return ++recent->clickCount;
 }
 
 // The release goes to the pressed object, wherever the finger is now and regardless of layer ownership.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/EventSystem.h"
+#include "engine/frame/Schedule.h"
 
 #include <array>
 #include <string>
@@ -24,10 +25,13 @@ public:
 
 	static void fakeButtonEvents(SceneObject& button); // sends enter, submit, down and up
 
+	bool keepInputWarmed = false; // exercises the touch path ahead of real touches; read once, at start
+
 protected:
 	void OnEnabled() override;
 	void OnDisabled() override;
 	void OnStart() override;
+	void OnDestroyed() override;
 
 private:
 	static constexpr int inactiveFinger = -100, LAYERS = 32;
@@ -35,11 +39,20 @@ private:
 		int finger;
 		Ref<SceneObject> object;
 	};
+	struct RecentPress {
+		int finger;
+		Ref<SceneObject> object;
+		double time;
+		int clickCount;
+	};
 
 	void onFocusLost(bool focus);
+	void onKeepEventSystemHot();
+	void warmup();
 	void ProcessTouch(const Touch& touch);
 	bool MayTouch(int layer, int finger, bool pressed);
 	void Press(int finger, PointerData& data);
+	int CountClick(int finger, const Ref<SceneObject>& pressed);
 	void Release(int finger, PointerData& data);
 	void Close(int finger); // forgets the finger's open press
 
@@ -47,6 +60,8 @@ private:
 	std::array<bool, LAYERS> layersSingleTouchMode{};
 	std::array<int, LAYERS> layerActiveFingerID{};
 	std::vector<OpenPress> openEvents;
+	std::vector<RecentPress> recentPresses_; // outlive a finger's pointer data, to count double clicks
+	Handle keepHot_, warmup_;
 	PointerData* current_ = nullptr; // the pointer whose events are being sent
 	bool wasDropped_ = false;        // one of their handlers dropped all input
 };

@@ -11,6 +11,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <pwd.h>
+#include <set>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -28,6 +29,7 @@ struct Files {
 	std::vector<uint8_t> document;
 	size_t documentCapacity = INITIAL_DOCUMENT_CAPACITY;
 	bool isWritable = true; // whether the last write succeeded
+	std::set<std::string, std::less<>> unreadable; // records whose files may be intact, and must not be replaced
 
 	Files() { document.reserve(INITIAL_DOCUMENT_CAPACITY); }
 };
@@ -63,6 +65,18 @@ Descriptor OpenFolderOf(const std::string& path) {
 // Locks the folder, so that two running games don't write the same temporary file. Gives up after a second.
 void LockFolder(const Descriptor& folder) {
 	for (int i = 0; i < 100 && flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; i++) usleep(10'000);
+}
+
+// After a failed read: whether the cause may be a permission or an I/O error, rather than what the path holds.
+bool MayBeIntact(const std::string& path) {
+	std::error_code error;
+	const fs::file_status status = fs::status(path, error);
+	if (!fs::status_known(status)) return true;
+	return fs::is_regular_file(status) && fs::file_size(path, error) <= SaveFile::MAX_SIZE;
+}
+
+bool MayReplace(std::string_view recordName) {
+	return FileIO::IsUsableName(recordName) && !PerApp<Files>().unreadable.contains(recordName);
 }
 
 bool WriteAll(int file, std::span<const uint8_t> bytes) {
@@ -108,24 +122,32 @@ bool SaveDocument(std::string_view recordName) {
 				   std::to_string(capacity));
 		files.documentCapacity = capacity;
 	}
-	if (!IsUsableName(recordName)) return false;
+	if (!MayReplace(recordName)) return false;
 	const auto file = SaveFile::Pack(files.document);
 	return file && WritePersistent(SaveFileName(recordName), *file);
 }
 
 std::optional<std::vector<uint8_t>> LoadDocument(std::string_view recordName) {
 	if (!IsUsableName(recordName)) return std::nullopt;
-	const auto file = ReadPersistentBytes(SaveFileName(recordName));
-	return file ? SaveFile::Unpack(*file) : std::nullopt;
+	auto& unreadable = PerApp<Files>().unreadable;
+	if (const auto file = ReadPersistentBytes(SaveFileName(recordName))) {
+		unreadable.erase(std::string(recordName));
+		return SaveFile::Unpack(*file);
+	}
+	const std::string reason = std::strerror(errno), path = persistentRootPath() + SaveFileName(recordName);
+	if (MayBeIntact(path) && unreadable.emplace(recordName).second)
+		Log::Warning("the file can't be read (" + reason + "); playing on without saving it", path);
+	return std::nullopt;
 }
 
 void SetAside(std::string_view recordName) {
-	if (!IsUsableName(recordName)) return;
-	const std::string path = persistentRootPath() + SaveFileName(recordName);
-	std::error_code ignored;
-	if (!fs::exists(path, ignored) || (fs::is_regular_file(path, ignored) && fs::file_size(path, ignored) == 0)) return;
-	fs::remove_all(path + ".bad", ignored);
-	fs::rename(path, path + ".bad", ignored);
+	if (!MayReplace(recordName)) return;
+	const std::string path = persistentRootPath() + SaveFileName(recordName), kept = path + ".bad";
+	std::error_code error;
+	if (!fs::exists(path, error) || (fs::is_regular_file(path, error) && fs::file_size(path, error) == 0)) return;
+	fs::remove_all(kept, error);
+	fs::rename(path, kept, error);
+	Log::Warning(error ? "the file is damaged" : "the file is damaged; it is kept as " + kept, path);
 }
 
 bool WritePersistent(std::string_view file, std::span<const uint8_t> bytes) {

@@ -24,7 +24,7 @@ bool IsUsableName(std::string_view recordName);
 std::vector<uint8_t>& DocumentBuffer(); // the BSON that SaveDocument writes; reused between saves
 bool SaveDocument(std::string_view recordName);
 std::optional<std::vector<uint8_t>> LoadDocument(std::string_view recordName);
-void SetAside(std::string_view recordName); // renames a damaged file; ignores a missing or empty one
+void SetAside(std::string_view recordName); // renames a damaged file; ignores a missing, empty or unreadable one
 
 template<class T> bool JSONSaveFile(std::string_view recordName, const T& values) {
 	return ToBson(values, DocumentBuffer()) && SaveDocument(recordName);

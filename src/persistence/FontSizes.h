@@ -7,6 +7,10 @@ namespace FontSizes {
 int PixelSize(FontSizeCode code);
 void SetPixelSize(FontSizeCode code, int size);
 
+// The pixel size, which is meant for 200 DPI, scaled to the canvas's or the screen's DPI at the time it was set.
+int DPIAdjusted(FontSizeCode code);
+int ScreenSizeAdjusted(FontSizeCode code);
+
 // The line height in canvas units: estimated from the pixel size until it is measured.
 float RenderingLocalHeight(FontSizeCode code);
 void SetRenderingLocalHeight(FontSizeCode code, float height);

@@ -124,8 +124,7 @@ void PlayerBase::InitNewPlayer() { Analytics().SetAppStartedCount(0); }
 
 void PlayerBase::Validate() {
 	// Only a new configuration gets the defaults: a player added later must not reset the device's steering.
-	if (!Games().OBF_pellucor && !ConfigPersistent::Saved().HasGyroSettings())
-		ConfigPersistent::Saved().ResetGyroSettings();
+	if (!ConfigPersistent::Saved().HasGyroSettings()) ConfigPersistent::Saved().ResetGyroSettings();
 	Games().Pellucor().Validate();
 	if (!getUnreportedAchievements().empty() || !getUnreportedBoards().IsEmpty())
 		PlayerManager::StartPendingSending4Player(*this);

@@ -87,6 +87,8 @@ TEST_F(AudioManagerTest, MelodiesNeverOverlapThemselves) {
 }
 
 TEST_F(AudioManagerTest, MusicFadesToItsVolume) {
+	AudioManager::ChangeMusicVolume(1);
+	EXPECT_EQ(music->volume, 0) << "no track yet";
 	AudioManager::Pel_ChangeMusic_Mainmenu();
 	EXPECT_EQ(Track(), "menu");
 	Wait(1);

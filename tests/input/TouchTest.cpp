@@ -1,4 +1,5 @@
 // Touches on buttons and fire areas: presses, clicks, releases and cancels.
+#include "engine/base/Random.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/RectTransform.h"
@@ -90,13 +91,15 @@ TEST_F(TouchTest, ATapIsPressClickRelease) {
 	app.Step();
 	EXPECT_EQ(menu->events, "dcu");
 	EXPECT_EQ(menu->clicks, 1);
-	for (double pause : {0.1, 0.5}) {
+	for (const auto& [pause, clicks] : {std::pair{0.1, 2}, {0.5, 1}}) {
+		app.Step(1, pause);
 		InputFeed::FingerDown(0, MENU);
 		app.Step();
 		InputFeed::FingerMove(0, NOWHERE);
 		InputFeed::FingerMove(0, MENU);
 		InputFeed::FingerUp(0);
-		app.Step(1, pause);
+		app.Step();
+		EXPECT_EQ(menu->clicks, clicks) << "after " << pause << " s";
 	}
 	EXPECT_EQ(menu->events, "dcudcudcu");
 	InputFeed::FingerDown(0, MENU);
@@ -105,6 +108,25 @@ TEST_F(TouchTest, ATapIsPressClickRelease) {
 	InputFeed::FingerUp(0);
 	app.Step();
 	EXPECT_EQ(menu->events, "dcudcudcudu") << "released elsewhere: no click";
+}
+
+TEST_F(TouchTest, KeepingInputWarmRaycastsButSendsNoEvents) {
+	KeshTouchModule::instance()->Owner().SetActive(false);
+	app.Step();
+	const Ref<SceneObject> warmed = SceneObject::New("events");
+	warmed->Add<EventSystem>();
+	warmed->Add<KeshTouchModule>().keepInputWarmed = true;
+	app.Step();
+	Random::Seed(1);
+	const float firstDraw = Random::Range(0.0f, 1.0f);
+	Random::Seed(1);
+
+	InputFeed::FingerDown(0, MENU); // held through the warm-up
+	app.Step(60);
+	InputFeed::FingerUp(0);
+	app.Step();
+	EXPECT_NE(Random::Range(0.0f, 1.0f), firstDraw) << "it picks random points";
+	EXPECT_EQ(left->events + right->events + menu->events + back->events, "dcu");
 }
 
 TEST_F(TouchTest, BothFireAreasAreHeldAtOnceButOnlyOneButtonOfAMenu) {

@@ -2,6 +2,7 @@
 
 #include "core/runtime/DeviceInfo.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/platform/Device.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/FontSizes.h"
 #include "support/TestApp.h"
@@ -20,6 +21,18 @@ TEST(GameStaticSettingsTest, SetupAppliesTheGameNameAndFontSizes) {
 		EXPECT_EQ(FontSizes::PixelSize(FontSizeCode(code)), sizes[code - 1].first);
 		EXPECT_NEAR(FontSizes::RenderingLocalHeight(FontSizeCode(code)), sizes[code - 1].second, 0.001f);
 	}
+}
+
+TEST(GameStaticSettingsTest, AdjustedFontSizesScaleWithDpiWithinLimits) {
+	TestApp app;
+	const int formerDpi = Device::Dpi();
+	for (const auto& [dpi, size] : {std::pair{50, 20}, {400, 120}, {800, 160}}) {
+		Device::SetDpi(dpi);
+		FontSizes::SetPixelSize(FontSizeCode::Large, 60);
+		EXPECT_EQ(FontSizes::DPIAdjusted(FontSizeCode::Large), size);
+		EXPECT_EQ(FontSizes::ScreenSizeAdjusted(FontSizeCode::Large), size);
+	}
+	Device::SetDpi(formerDpi);
 }
 
 TEST(GameStaticSettingsTest, FrameRatesFollowTheBatterySetting) {

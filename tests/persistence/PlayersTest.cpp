@@ -110,6 +110,17 @@ TEST(PlayersTest, ARecordSurvivesADamagedIndex) {
 	EXPECT_EQ(PlayerManager::GetPlayerByName("Arcade_0")->Credits(), 77);
 }
 
+TEST(PlayersTest, ALostConfigurationGetsTheDefaultSteering) {
+	GameDataFolder folder;
+	StartGame();
+	QuitGame();
+	WriteFile(folder.SaveFile(GameRuntimeSetup::gameConfigFilename), "damaged");
+	folder.Restart();
+	StartGame();
+	EXPECT_EQ(ConfigPersistent::Saved().GyroMovementRange(), 0.5f);
+	EXPECT_EQ(ConfigPersistent::Saved().GyroRate(), 120);
+}
+
 TEST(PlayersTest, OnlyChangesAreSaved) {
 	GameDataFolder folder;
 	StartGame();

@@ -1,19 +1,31 @@
 #include "persistence/SaveFile.h"
 
-#include "extras/persistence/FileIO_Extras.h"
+#include "engine/base/Log.h"
+#include "extras/persistence/RecordJson.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/FileIO.h"
 #include "persistence/PlayerManager.h"
 #include "support/GameDataFolder.h"
 
 #include <csignal>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 using Bytes = std::vector<uint8_t>;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+// Collects the log's lines while it exists.
+struct LogCapture {
+	std::vector<std::string> lines;
+	Log::Listener previous = Log::Listen([this](Log::Level, const std::string& line) { lines.push_back(line); });
+	~LogCapture() { Log::Listen(previous); }
+};
+}
 
 static Bytes Hex(const std::string& text) {
 	Bytes bytes;
@@ -110,11 +122,36 @@ TEST(SaveFileTest, DamagedFilesAreSetAsideAndNeverOverwritten) {
 	}
 	for (const std::string& contents : damaged) {
 		WriteFile(path, contents);
+		const LogCapture log;
 		ConfigPersistentData settings;
 		if (FileIO::JSONLoadFile("eaheerg", settings)) continue;
+		EXPECT_THAT(log.lines, ElementsAre(HasSubstr("eaheerg.savegame.bad")));
 		EXPECT_FALSE(std::filesystem::exists(path));
 		EXPECT_EQ(ReadFile(path.string() + ".bad"), contents);
 	}
+}
+
+TEST(SaveFileTest, AFileThatCanNotBeOpenedIsLeftAlone) {
+	GameDataFolder folder;
+	ConfigPersistent::Saved().SetMusicVolume(0.25f);
+	ConfigPersistent::SaveNOW();
+	folder.Restart();
+
+	// Permissions don't stop root, so run out of file descriptors instead.
+	const LogCapture log;
+	rlimit former;
+	getrlimit(RLIMIT_NOFILE, &former);
+	const rlimit noFiles{0, former.rlim_max};
+	setrlimit(RLIMIT_NOFILE, &noFiles);
+	ConfigPersistent::LoadGameConfig();
+	setrlimit(RLIMIT_NOFILE, &former);
+
+	ConfigPersistent::Saved().SetMusicVolume(1);
+	ConfigPersistent::DoSaveNOWIfNeeded();
+	EXPECT_THAT(log.lines, ElementsAre(HasSubstr("without saving")));
+	folder.Restart();
+	ConfigPersistent::LoadGameConfig();
+	EXPECT_EQ(ConfigPersistent::Saved().MusicVolume(), 0.25f);
 }
 
 TEST(SaveFileTest, SpecialFilesAndUnsafeNamesFailCleanly) {

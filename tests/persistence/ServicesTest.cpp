@@ -1,4 +1,5 @@
 #include "core/runtime/ExecutionOrderPre.h"
+#include "core/runtime/Tick.h"
 #include "engine/platform/OpenLink.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/FileIO.h"
@@ -155,12 +156,14 @@ TEST_F(ServicesTest, OnlyAWatchedVideoPays) {
 	videos.isReady = videos.isBroken = true;
 	EXPECT_FALSE(ADsManager::ShowRewardVideo(tell("broken")));
 	EXPECT_FALSE(ADsManager::IsADsCurrentlyShowing());
+	EXPECT_EQ(Player().LastADStartingTime().year, 0);
 	videos.isBroken = false;
 
 	for (const auto result : {Finished, Skipped, Failed}) {
 		EXPECT_TRUE(ADsManager::ShowRewardVideo(tell("shown")));
 		EXPECT_TRUE(ADsManager::IsADsCurrentlyShowing());
 		EXPECT_TRUE(Player().TheADIsCurrentlyRunning());
+		EXPECT_EQ(Player().LastADStartingTime().year, 2026);
 		EXPECT_FALSE(ADsManager::ShowRewardVideo(tell("meanwhile")));
 		const auto end = videos.end;
 		end(result);
@@ -171,6 +174,19 @@ TEST_F(ServicesTest, OnlyAWatchedVideoPays) {
 	}
 	EXPECT_THAT(told, ElementsAre("refused-", "broken-", "meanwhile-", "shown+", "meanwhile-", "shown-", "meanwhile-",
 								  "shown-"));
+}
+
+TEST_F(ServicesTest, AVideoStopsTheGamesClock) {
+	Tick::RemPauseMode(Tick::GamePaused);
+	app.Step(10);
+	const float before = Tick::fElapsedGameTime();
+	ADsManager::ShowRewardVideo({});
+	app.Step(60);
+	EXPECT_EQ(Tick::fElapsedGameTime(), before);
+	EXPECT_GT(Tick::fDeltaUnpausedTick(), 0) << "menus and music go on";
+	videos.end(VideoService::Result::Finished);
+	app.Step(60);
+	EXPECT_NEAR(Tick::fElapsedGameTime(), before + 1, 0.02f);
 }
 
 TEST_F(ServicesTest, AServiceThatNeverAnswersDoesNotStopTheGame) {

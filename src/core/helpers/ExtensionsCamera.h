@@ -15,6 +15,11 @@ Vec2 CalcSizeAtDistance(const Camera& camera, float distance); // the frustum's 
 int WidthLandscape(const Camera& camera);                      // the viewport's longer side, in pixels
 int HeightLandscape(const Camera& camera);
 
+// Distances are measured along the view axis; 0 = the far plane.
+inline void SetCullingDistancesPerLayer(Camera& camera, const std::array<float, 32>& distances) {
+	camera.layerDistances = distances;
+}
+
 // Sizes an orthographic camera to show about `verticalUnitsOnScreen` units, each a whole number of pixels.
 void SetPixelPerfect(Camera& camera, int verticalUnitsOnScreen, int pixelsPerUnit);
 

@@ -14,6 +14,7 @@ namespace {
 struct Profile {
 	bool isMeasured = false;
 	bool highQuality = true;
+	int shaderLod = 1000;
 	int numCores = 4;
 	int currentFrameRateSet = 0; // 0 = follow the engine's setting
 	float frameTime = 1.0f / MaximumFPSOnDevice;
@@ -29,12 +30,14 @@ void InitInfoFromExecutionOrderInit() {
 	device.numCores = std::clamp(Device::ProcessorCount(), 2, 4);
 	const bool hasMemory = Device::GraphicsMemoryMB() >= 1000;
 	device.highQuality = hasMemory && ScreenResizer::screenWidth() > 1280 && ScreenResizer::screenHeight() > 720;
+	device.shaderLod = hasMemory ? 1000 : 500;
 	Clock::SetVSync(hasMemory ? 1 : 0);
 }
 
 bool isHighQualityFonts() { return Measured().highQuality; }
 bool isHighQualityGUI() { return Measured().highQuality; }
 bool isHighQualityTunnel() { return Measured().highQuality; }
+int ShaderMaximumLODonThisPlatform() { return Measured().shaderLod; }
 int numCores() { return Measured().numCores; }
 
 float physicalDiagInch() {

@@ -12,6 +12,7 @@ void InitInfoFromExecutionOrderInit(); // only the first call measures
 bool isHighQualityFonts();
 bool isHighQualityGUI();
 bool isHighQualityTunnel();
+int ShaderMaximumLODonThisPlatform(); // 500 below 1000 MB of GPU memory, else 1000; our shaders have one level
 int numCores(); // 2..4
 constexpr bool IsHugeTabletScreen() { return false; }
 constexpr bool IsSuperTinyScreen() { return false; }

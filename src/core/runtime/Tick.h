@@ -11,7 +11,7 @@ void SetPauseMode(PauseModes add);
 void RemPauseMode(PauseModes add);
 bool hasFlag(PauseModes mode); // true if all its bits are set
 bool IsGameRunning();
-bool IsAppRunning(); // false during an advert or in the background
+bool IsAppRunning(); // false only while both FocusLost and ADsRunning are set
 
 // This frame's duration in seconds.
 float fDeltaGameTick(); // 0 while the game is paused

@@ -10,16 +10,24 @@
 #include <alext.h>
 
 #include <algorithm>
-#include <list>
 
 namespace {
-// Sounds are timed by the game's clock, so that they end at the same time with and without a device.
+constexpr size_t INITIAL_SLOTS = 24; // the game's 16 effects and its music, and a few that are draining
+
+// A reusable slot. Sounds are timed by the game's clock, so that they end at the same time with and without a device.
 struct Sound {
+	bool isInUse = false;
 	int id = 0;                          // 0 once it has ended, though its voice may still be draining
 	double seconds = 0, secondsLeft = 0; // of the clip
 	float pitch = 1;
 	bool loops = false;
 	std::unique_ptr<Voice> voice; // null without a device
+
+	void Release() {
+		isInUse = false;
+		id = 0;
+		if (voice) voice->Stop();
+	}
 };
 
 struct Mixer {
@@ -45,6 +53,14 @@ struct Mixer {
 									   0};
 		if (device) context = alcCreateContext(device, isMemory ? memoryFormat : nullptr);
 		if (!context || !alcMakeContextCurrent(context)) Log::Info("no sound device: the game is silent");
+		for (Sound& sound : sounds)
+			if (context) sound.voice = std::make_unique<Voice>();
+	}
+
+	Sound& FreeSlot() {
+		const auto free = std::ranges::find(sounds, false, &Sound::isInUse);
+		if (free != sounds.end()) return *free;
+		return sounds.emplace_back(Sound{.voice = context ? std::make_unique<Voice>() : nullptr});
 	}
 
 	void Record(double seconds) {
@@ -59,7 +75,7 @@ struct Mixer {
 	ALCdevice* device = nullptr;
 	ALCcontext* context = nullptr;
 	bool isMemory = false;
-	std::list<Sound> sounds;
+	std::vector<Sound> sounds = std::vector<Sound>(INITIAL_SLOTS);
 	int lastId = 0;
 	std::vector<float> recording;
 	double pendingFrames = 0;
@@ -83,12 +99,13 @@ void Audio::Update(double seconds) {
 	Mixer& mixer = TheMixer();
 	if (mixer.isMemory && mixer.context) mixer.Record(seconds);
 	for (Sound& sound : mixer.sounds) {
+		if (!sound.isInUse) continue;
 		sound.secondsLeft -= seconds * sound.pitch;
 		if (sound.secondsLeft <= 0 && !sound.loops) sound.id = 0;
 		while (sound.secondsLeft <= 0 && sound.loops) sound.secondsLeft += sound.seconds;
 		if (sound.voice) sound.voice->Refill(sound.loops);
+		if (sound.id == 0 && (!sound.voice || sound.voice->IsDone())) sound.Release();
 	}
-	mixer.sounds.remove_if([](const Sound& sound) { return sound.id == 0 && (!sound.voice || sound.voice->IsDone()); });
 }
 
 void Audio::Pause(bool paused) {
@@ -100,14 +117,14 @@ void Audio::Pause(bool paused) {
 int Audio::Start(const AudioClip& clip, float volume, float pitch, bool loops) {
 	Mixer& mixer = TheMixer();
 	if (clip.Seconds() <= 0) return 0;
-	Sound& sound = mixer.sounds.emplace_back();
+	Sound& sound = mixer.FreeSlot();
+	sound.isInUse = true;
 	mixer.lastId++;
 	sound.id = mixer.lastId;
 	sound.seconds = clip.Seconds();
 	sound.secondsLeft = sound.seconds;
-	if (mixer.context) sound.voice = std::make_unique<Voice>(clip, loops);
 	Adjust(sound.id, volume, pitch, loops);
-	if (sound.voice) sound.voice->Play();
+	if (sound.voice) sound.voice->Play(clip, loops);
 	return sound.id;
 }
 
@@ -121,7 +138,7 @@ void Audio::Adjust(int id, float volume, float pitch, bool loops) {
 }
 
 void Audio::Stop(int id) {
-	if (id != 0) TheMixer().sounds.remove_if([&](const Sound& sound) { return sound.id == id; });
+	if (Sound* sound = Find(id)) sound->Release();
 }
 
 bool Audio::IsPlaying(int id) { return Find(id); }

@@ -15,7 +15,8 @@ void Open(Output output);    // once, before the first sound; the default is Non
 void Update(double seconds); // once per frame
 void Pause(bool paused);
 
-// Start returns an ID for the other functions. ID 0 is never playing.
+// Start returns an ID for the other functions. ID 0 is never playing. Voices are pooled, so starting a clip that is in
+// memory allocates nothing outside the audio library.
 int Start(const AudioClip& clip, float volume, float pitch, bool loops);
 void Adjust(int sound, float volume, float pitch, bool loops);
 void Stop(int sound);

@@ -8,9 +8,8 @@
 #include <algorithm>
 #include <filesystem>
 
-namespace {
 // Reads a mono or stereo file as stereo.
-class StereoFile {
+class AudioClip::StereoFile {
 public:
 	explicit StereoFile(const std::string& path) : file_(path) {}
 	bool IsReadable() const { return file_ && (file_.channels() == 1 || file_.channels() == 2); }
@@ -26,33 +25,22 @@ private:
 	SndfileHandle file_;
 };
 
-class FileReader : public AudioClip::Reader {
-public:
-	explicit FileReader(const std::string& path) : file_(path) {}
+AudioClip::Reader::Reader(const AudioClip& clip) : samples_(clip.samples_) {
+	if (!samples_) stream_ = std::make_shared<StereoFile>(clip.file_);
+}
 
-private:
-	int ReadNext(int16_t* to, int frames) override { return file_.Read(to, frames); }
-	void Rewind() override { file_.File().seek(0, SEEK_SET); }
+int AudioClip::Reader::ReadNext(int16_t* to, int frames) {
+	if (stream_) return stream_->Read(to, frames);
+	if (!samples_) return 0;
+	const int count = std::min(frames, int(samples_->size()) / 2 - position_);
+	std::copy_n(samples_->begin() + 2 * position_, 2 * count, to);
+	position_ += count;
+	return count;
+}
 
-	StereoFile file_;
-};
-
-class MemoryReader : public AudioClip::Reader {
-public:
-	explicit MemoryReader(std::shared_ptr<const std::vector<int16_t>> samples) : samples_(std::move(samples)) {}
-
-private:
-	int ReadNext(int16_t* to, int frames) override {
-		const int count = std::min(frames, int(samples_->size()) / 2 - position_);
-		std::copy_n(samples_->begin() + 2 * position_, 2 * count, to);
-		position_ += count;
-		return count;
-	}
-	void Rewind() override { position_ = 0; }
-
-	std::shared_ptr<const std::vector<int16_t>> samples_;
-	int position_ = 0;
-};
+void AudioClip::Reader::Rewind() {
+	if (stream_) stream_->File().seek(0, SEEK_SET);
+	position_ = 0;
 }
 
 int AudioClip::Reader::Read(int16_t* to, int frames, bool loops) {
@@ -93,11 +81,6 @@ Ref<AudioClip> AudioClip::Open(const std::string& path) {
 	samples.resize(std::size_t(clip->frames_) * 2);
 	clip->samples_ = std::make_shared<const std::vector<int16_t>>(std::move(samples));
 	return clip;
-}
-
-std::unique_ptr<AudioClip::Reader> AudioClip::Read() const {
-	if (samples_) return std::make_unique<MemoryReader>(samples_);
-	return std::make_unique<FileReader>(file_);
 }
 
 static Ref<Object> ReadClip(const std::string& file, std::string_view) {

@@ -9,6 +9,8 @@
 
 // A sound from a WAV or Ogg file. Short clips are decoded into memory; long ones are streamed while they play.
 class AudioClip : public Object, public Counted<AudioClip> {
+	class StereoFile;
+
 public:
 	static Ref<AudioClip> Open(const std::string& file); // null if it can't be read
 	AudioClip(std::string name, int rate, std::vector<int16_t> stereo);
@@ -18,18 +20,22 @@ public:
 	double Seconds() const { return double(frames_) / rate_; }
 	std::string Describe() const override { return name; }
 
-	// A read position in the clip. Each playing sound has its own.
+	// A read position in a clip. Each playing sound has its own. Creating one allocates only for a streamed clip.
 	class Reader {
 	public:
-		virtual ~Reader() = default;
+		Reader() = default; // reads nothing
+		explicit Reader(const AudioClip& clip);
 		// Reads up to `frames` stereo frames, wrapping around if it loops. Returns how many were read.
 		int Read(int16_t* to, int frames, bool loops);
 
-	protected:
-		virtual int ReadNext(int16_t* to, int frames) = 0;
-		virtual void Rewind() = 0;
+	private:
+		int ReadNext(int16_t* to, int frames);
+		void Rewind();
+
+		std::shared_ptr<StereoFile> stream_;
+		std::shared_ptr<const std::vector<int16_t>> samples_;
+		int position_ = 0; // in frames of `samples_`
 	};
-	std::unique_ptr<Reader> Read() const;
 
 private:
 	AudioClip() = default;

@@ -5,21 +5,30 @@
 
 #include <algorithm>
 
-Voice::Voice(const AudioClip& clip, bool loops) : reader_(clip.Read()), rate_(clip.Rate()) {
+Voice::Voice() {
 	alGenSources(1, &source_);
 	alGenBuffers(BUFFERS, buffers_.data());
 	alSourcei(source_, AL_DIRECT_CHANNELS_SOFT, AL_TRUE); // no virtual speakers or panning
-	Refill(loops);
 }
 
 Voice::~Voice() {
-	alSourceStop(source_);
-	Unqueue(AL_BUFFERS_QUEUED);
+	Stop();
 	alDeleteSources(1, &source_);
 	alDeleteBuffers(BUFFERS, buffers_.data());
 }
 
-void Voice::Play() { alSourcePlay(source_); }
+void Voice::Play(const AudioClip& clip, bool loops) {
+	reader_ = AudioClip::Reader(clip);
+	rate_ = clip.Rate();
+	QueueFreeBuffers(loops);
+	alSourcePlay(source_);
+}
+
+void Voice::Stop() {
+	alSourceStop(source_);
+	Unqueue(AL_BUFFERS_QUEUED);
+	reader_ = {};
+}
 
 void Voice::Adjust(float volume, float pitch) {
 	alSourcef(source_, AL_MAX_GAIN, std::max(1.0f, volume));
@@ -30,7 +39,7 @@ void Voice::Adjust(float volume, float pitch) {
 void Voice::Refill(bool loops) {
 	Unqueue(AL_BUFFERS_PROCESSED);
 	const int before = free_;
-	while (free_ > 0 && Queue(buffers_[free_ - 1], loops)) free_--;
+	QueueFreeBuffers(loops);
 
 	int state = AL_INITIAL;
 	alGetSourcei(source_, AL_SOURCE_STATE, &state);
@@ -50,9 +59,13 @@ void Voice::Unqueue(int countParameter) {
 	free_ += count;
 }
 
+void Voice::QueueFreeBuffers(bool loops) {
+	while (free_ > 0 && Queue(buffers_[free_ - 1], loops)) free_--;
+}
+
 bool Voice::Queue(unsigned buffer, bool loops) {
 	int16_t samples[BUFFER_FRAMES * 2];
-	const int frames = reader_->Read(samples, BUFFER_FRAMES, loops);
+	const int frames = reader_.Read(samples, BUFFER_FRAMES, loops);
 	if (frames == 0) return false;
 	alBufferData(buffer, AL_FORMAT_STEREO16, samples, frames * int(2 * sizeof(int16_t)), rate_);
 	alSourceQueueBuffers(source_, 1, &buffer);

@@ -4,27 +4,29 @@
 
 #include <array>
 
-// Streams one sound to an OpenAL source. The buffers are small, so that decoding never stalls a frame, and together
-// they hold about three quarters of a second.
+// Streams one sound after another to an OpenAL source. The buffers are small, so that decoding never stalls a frame,
+// and together they hold about three quarters of a second.
 class Voice {
 public:
-	Voice(const AudioClip& clip, bool loops);
+	Voice();
 	~Voice();
 	Voice(const Voice&) = delete;
 	Voice& operator=(const Voice&) = delete;
 
-	void Play();
+	void Play(const AudioClip& clip, bool loops); // the voice must be new or stopped
+	void Stop();
 	void Adjust(float volume, float pitch);
 	void Refill(bool loops);
 	bool IsDone() const; // everything queued has been played
 
 private:
+	void QueueFreeBuffers(bool loops);
 	bool Queue(unsigned buffer, bool loops); // false at the end of the clip
 	void Unqueue(int countParameter);
 
 	static constexpr int BUFFERS = 16, BUFFER_FRAMES = 2048;
-	std::unique_ptr<AudioClip::Reader> reader_;
-	int rate_;
+	AudioClip::Reader reader_;
+	int rate_ = 0;
 	unsigned source_ = 0;
 	std::array<unsigned, BUFFERS> buffers_{}; // the free ones come first
 	int free_ = BUFFERS;

@@ -18,13 +18,11 @@ struct PointerData {
 	Ref<SceneObject> enter;     // the hovered object; its ancestors got enter events too
 	Ref<SceneObject> press;     // the object that handles the press
 	Ref<SceneObject> rawPress;  // the object that was hit by the press
-	Ref<SceneObject> lastPress;
 	Ref<SceneObject> drag; // receives the drag events; a handler may clear it
 
 	bool dragging = false;
 	bool useDragThreshold = true; // false: any movement starts a drag
 	bool eligibleForClick = false;
-	double clickTime = 0;
 	int clickCount = 0;
 
 	SceneObject* Under() const; // the object of `hit`

@@ -29,7 +29,14 @@ double ArithmeticHacks::FastExp(double x) {
 }
 
 double ArithmeticHacks::ExpSeries(double x, int order) {
-	double sum = 1;
-	for (int n = order + 2; n > 0; --n) sum = 1 + x / n * sum;
-	return sum;
+	// 1/3! to 1/9!
+	constexpr std::array SCALES{0.1666666567325592,  0.0416666641831398, 0.00833333283662796, 0.00138888880610466,
+								0.00019841268658638, 2.4801587301e-5,    2.75573192e-6};
+	const double scale = SCALES.at(size_t(order - 1));
+	double sum = 1, coefficient = 1;
+	for (int n = order + 2; n > 0; --n) {
+		coefficient *= n;
+		sum = sum * x + coefficient;
+	}
+	return sum * scale;
 }

@@ -62,7 +62,7 @@ TEST_F(TickTest, AFastMonitorMakesNoFasterGame) {
 	EXPECT_DOUBLE_EQ(Clock::FrameTime(), 1 / 60.0); // code that counts frames relies on it
 }
 
-TEST_F(TickTest, AnAdvertMayStopEverything) {
+TEST_F(TickTest, OnlyBothFlagsTogetherStopTheApp) {
 	SetPauseMode(ADsRunning);
 	app.Step();
 	EXPECT_TRUE(IsAppRunning());
@@ -164,6 +164,7 @@ TEST(DeviceInfoTest, QualityDependsOnMemoryAndScreen) {
 		ScreenResizer::UpdateScreenResizing();
 		DeviceInfo::InitInfoFromExecutionOrderInit();
 		EXPECT_EQ(DeviceInfo::isHighQualityTunnel(), good) << memory << " MB, " << width << "x" << height;
+		EXPECT_EQ(DeviceInfo::ShaderMaximumLODonThisPlatform(), memory < 1000 ? 500 : 1000);
 	}
 	Device::SetGraphicsMemoryMB(4000);
 	Screen::SetSize(1920, 1080);

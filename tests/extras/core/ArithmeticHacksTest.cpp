@@ -37,6 +37,10 @@ TEST(ArithmeticHacksTest, ExponentialsStayWithinTheirErrorBounds) {
 		EXPECT_NEAR(Exp(x) / std::exp(x), 1, 0.045);
 		EXPECT_NEAR(FastExp(x) / std::exp(x), 1, 0.002);
 	}
-	EXPECT_NEAR(ExpSeries(0.5, 7), std::exp(0.5), 1e-9);
-	EXPECT_DOUBLE_EQ(ExpSeries(2, 1), 1 + 2 + 2 + 8 / 6.0);
+	EXPECT_NEAR(ExpSeries(0.5, 7), std::exp(0.5), 1e-8);
+	EXPECT_DOUBLE_EQ(ExpSeries(2, 1), 38 * 0.1666666567325592);
+	for (int order = 1; order <= 7; ++order) {
+		EXPECT_LT(ExpSeries(0, order), 1) << order;
+		EXPECT_GT(ExpSeries(0, order), 1 - 1e-7) << order;
+	}
 }

@@ -1,7 +1,6 @@
-#include "extras/core/Platform.h"
+#include "extras/core/NativeTimer.h"
 
 #include "engine/platform/PluginHost.h"
-#include "engine/resources/Resources.h"
 
 static int64_t ReadClock(std::string_view getter) {
 	Plugin* timer = PluginHost::Find("com.brillmoor.eng.timer.EngTimerPlugin");
@@ -12,5 +11,3 @@ static int64_t ReadClock(std::string_view getter) {
 
 int64_t NativeTimer::getAndroidClock() { return ReadClock("EngTimerPlugin_getSystemClock32192822"); }
 int64_t NativeTimer::getAndroidClockNano() { return ReadClock("EngTimerPlugin_getSystemClockNano32192823"); }
-
-void MemoryManager::ReceivedMemoryWarning() { ReleaseUnused(); }

@@ -1,6 +1,3 @@
-#include "engine/base/PerApp.h"
-#include "extras/persistence/FileIO_Extras.h"
-#include "extras/persistence/KeshCloudManager.h"
 #include "extras/persistence/ZipHelpers.h"
 
 #include <gtest/gtest.h>
@@ -33,21 +30,4 @@ TEST(ZipHelpersTest, StreamedArchivesAreRead) {
 	const auto data = ZipHelpers::decompressMemory(archive);
 	ASSERT_TRUE(data);
 	EXPECT_EQ(std::string(data->begin(), data->end()), "light light light light");
-}
-
-TEST(CloudTest, IsBusyUntilAResultComes) {
-	EXPECT_TRUE(KeshCloudManager::SaveBytes(0, {}));
-	EXPECT_FALSE(KeshCloudManager::LoadBytes(0));
-	KeshCloudManager::onDataSaved(true);
-	EXPECT_TRUE(KeshCloudManager::LoadBytes(0));
-	DropPerApp();
-}
-
-TEST(JsonTest, RecordsCanBeReadAndWrittenAsText) {
-	const std::string text =
-		"{\n\t\"name\" : \"an, {n\",\n\t\"scores\" : [\n\t\t1,\n\t\t2\n\t],\n\t\"volume\" : 0.5\n}";
-	const auto document = FileIO::JsonToDocument(text);
-	ASSERT_TRUE(document);
-	EXPECT_EQ(FileIO::DocumentToJson(*document), text);
-	EXPECT_FALSE(FileIO::JsonToDocument("{ \"name\" : "));
 }

@@ -1,0 +1,13 @@
+// Fallback values, list search and line break removal for strings.
+#pragma once
+
+#include "core/containers/Strings.h"
+
+#include <span>
+
+constexpr std::string_view GetNullAsValue(std::string_view text, std::string_view nullValue) {
+	return IsEmpty(text) ? nullValue : text;
+}
+bool Contains(std::span<const std::string> list, std::string_view search);
+std::string RemoveAllLinefeeds(std::string text);
+std::string_view RemoveLastLinefeed(std::string_view text); // all trailing CRs and LFs

@@ -1,0 +1,17 @@
+#include "extras/core/ZELComparers.h"
+
+#include "engine/objects/SceneObject.h"
+
+#include <cstring>
+
+int ZELComparers::CompareGameObjectNames(const SceneObject& item1, const SceneObject& item2) {
+	return item1.name.compare(item2.name);
+}
+
+int ZELComparers::CompareGameObjectX(const SceneObject& item1, const SceneObject& item2) {
+	return item1.LocalPosition().x < item2.LocalPosition().x ? -1 : 1;
+}
+
+int ZELComparers::CompareAlphabetical(const std::string& i1, const std::string& i2) {
+	return std::strcoll(i1.c_str(), i2.c_str());
+}
