@@ -13,11 +13,11 @@ std::string_view NextWord(std::string_view& text) {
 	return word;
 }
 
-// "C#4" is 61.
+// The MIDI key of a note name: "C#4" is 61.
 int Key(std::string_view name) {
 	constexpr int FROM_A[] = {9, 11, 0, 2, 4, 5, 7};
 	if (name.size() < 2 || name[0] < 'A' || name[0] > 'G') {
-		std::fprintf(stderr, "no tone: %.*s\n", int(name.size()), name.data());
+		std::fprintf(stderr, "not a note: %.*s\n", int(name.size()), name.data());
 		std::exit(1);
 	}
 	const int sharp = name[1] == '#' ? 1 : name[1] == 'b' ? -1 : 0;
@@ -25,17 +25,17 @@ int Key(std::string_view name) {
 }
 
 void Hit(Tape& tape, Drum drum, double start, float loudness) {
-	const auto play = [&](const Patch& patch, double length, double hertz, float part = 1) {
-		Play(tape, patch, start, length, hertz, loudness * part);
+	const auto play = [&](const Patch& patch, double length, double hertz, float gain = 1) {
+		Play(tape, patch, start, length, hertz, loudness * gain);
 	};
 	constexpr Patch NOISE{.wave = Wave::Sine, .noise = 1, .attack = 0.0005f, .sustain = 0, .release = 0.02f};
-	const auto noise = [&](float decay, float cutoff, float resonance, float part, float width = 0.3f) {
+	const auto noise = [&](float decay, float cutoff, float resonance, float gain, float width = 0.3f) {
 		Patch patch = NOISE;
 		patch.width = width;
 		patch.decay = decay;
 		patch.cutoff = cutoff;
 		patch.resonance = resonance;
-		play(patch, decay * 5, 0.001, part);
+		play(patch, decay * 5, 0.001, gain);
 	};
 	switch (drum) {
 	case Drum::Kick:
@@ -96,9 +96,9 @@ void Band::Play(Tape& track, const Patch& patch, int bar, const std::vector<Harm
 		int length = 1;
 		while (step + length < steps && pattern[std::size_t(step + length) % pattern.size()] == '-') length++;
 		const Harmony& harmony = harmonies[std::size_t(step) / 16];
-		const auto strike = [&](int key, float part = 1) {
+		const auto strike = [&](int key, float gain = 1) {
 			const float accent = step % 4 == 0 ? 1 : 0.85f;
-			::Play(track, patch, Seconds(bar * 16 + step), Seconds(length) * 0.95, Hertz(key + transpose), loudness * accent * part);
+			::Play(track, patch, Seconds(bar * 16 + step), Seconds(length) * 0.95, Hertz(key + transpose), loudness * accent * gain);
 		};
 		const int tones = int(harmony.chord.size());
 		if (sign == 'x') strike(harmony.bass);
@@ -136,12 +136,12 @@ void Band::Rise(Tape& track, int bar, int bars) const {
 	Noise left(3), right(4);
 	Filter leftFilter, rightFilter;
 	for (int64_t i = 0; i < frames; i++) {
-		const double way = double(i) / double(frames);
+		const double progress = double(i) / double(frames);
 		if (i % 64 == 0)
-			for (Filter* filter : {&leftFilter, &rightFilter}) filter->Set(300 * std::exp2(5 * way), 0.6);
+			for (Filter* filter : {&leftFilter, &rightFilter}) filter->Set(300 * std::exp2(5 * progress), 0.6);
 		leftFilter.Feed(left.Next());
 		rightFilter.Feed(right.Next());
-		const double loudness = way * way * std::min(1.0, (1 - way) * 40);
+		const double loudness = progress * progress * std::min(1.0, (1 - progress) * 40);
 		track.Add(first + i, float(leftFilter.band * loudness), float(rightFilter.band * loudness));
 	}
 }
@@ -157,7 +157,7 @@ void Band::Duck(Tape& track, float depth) const {
 	for (int i = 0; i < track.Frames(); i++) {
 		while (next < kicks.size() && kicks[next] <= i) last = kicks[next++];
 		const double target = std::exp(-double(i - last) / RATE / RECOVERY);
-		dip += (target - dip) * (target > dip ? 0.01 : 1); // no click when it sets in
+		dip += (target - dip) * (target > dip ? 0.01 : 1); // a smoothed attack avoids a click
 		const float gain = 1 - depth * float(dip);
 		track.left[i] *= gain;
 		track.right[i] *= gain;

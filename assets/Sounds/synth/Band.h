@@ -5,17 +5,17 @@
 #include <string_view>
 #include <vector>
 
-// One bar's harmony: what the bass plays, and the chord above it.
+// One bar's harmony: the bass note and the chord above it, as MIDI keys.
 struct Harmony {
 	int bass = 0;
 	std::vector<int> chord;
 };
-// "D2 F3 A3 C4 | Bb1 F3 A3 D4": bars, each its bass tone and then its chord.
+// Parses "D2 F3 A3 C4 | Bb1 F3 A3 D4": for each bar the bass note, then the chord.
 std::vector<Harmony> Chords(std::string_view text);
 
 enum class Drum { Kick, Snare, Clap, Hat, OpenHat, Shaker, Tom, Crash };
 
-// Players who share a beat. A bar has 16 steps, each a whole number of frames, so that the end meets the start.
+// A step sequencer. A bar has 16 steps, each a whole number of sample frames, so that a track loops exactly.
 class Band {
 public:
 	Band(int framesPerStep, int bars) : framesPerStep_(framesPerStep), bars_(bars) {}
@@ -23,22 +23,22 @@ public:
 	Tape Track() const { return Tape(framesPerStep_ * 16 * bars_); }
 	double Seconds(double steps) const { return steps * framesPerStep_ / RATE; }
 
-	// Plays a pattern over the harmonies, one bar after the other; a pattern of several bars runs on through them.
-	// x the bass tone, o an octave above it, f its fifth, 0..9 the chord's tones from below, C the whole chord,
-	// - holds on, . rests.
+	// Plays a pattern over the harmonies, one per bar, repeating the pattern as needed.
+	// x bass note, o its octave, f its fifth, 0..9 the chord's notes from the lowest, C the whole chord,
+	// - tie, . rest.
 	void Play(Tape& track, const Patch& patch, int bar, const std::vector<Harmony>& harmonies, std::string_view pattern,
 			  int transpose = 0, float loudness = 1) const;
-	// "A4/6 C5/2 -/8": tones or rests, and how many steps they last.
+	// Plays a melody. "A4/6 C5/2 -/8" lists notes and rests with their lengths in steps.
 	void Sing(Tape& track, const Patch& patch, int bar, std::string_view melody, int transpose = 0, float loudness = 1) const;
-	// X hard, x, o soft; the pattern is repeated for so many bars.
+	// Repeats a drum pattern for `bars` bars: X hard, x medium, o soft.
 	void Beat(Tape& track, Drum drum, int bar, int bars, std::string_view pattern);
-	// Noise that rises until the bar after it begins.
+	// A noise riser that peaks at the end of its last bar.
 	void Rise(Tape& track, int bar, int bars) const;
 
-	// Makes room for each kick.
+	// Side-chain ducking: lowers the track at each kick.
 	void Duck(Tape& track, float depth) const;
 
 private:
 	int framesPerStep_, bars_;
-	std::vector<int> kicks_; // frames
+	std::vector<int> kicks_; // in sample frames
 };

@@ -1,5 +1,5 @@
-// Every short sound of the game. What is heard a hundred times a minute is soft, dark and brief; what happens seldom
-// may ring.
+// The game's sound effects. Frequent ones are short and soft; only rare ones have long tails. The game applies its own
+// volume to each (see AudioManager), and the levels here are chosen so that all of them stand out from the music.
 #include "Effects.h"
 
 #include "Synth.h"
@@ -9,12 +9,18 @@
 namespace {
 Tape Seconds(double seconds) { return Tape(int(seconds * RATE)); }
 
-// Ends cleanly and as loud as said.
+// Removes rumble, trims and fades the ends, and normalises to `peak` dB.
 void Finish(Tape& tape, float peak, double in = 0.001, double out = 0.01) {
 	HighPass(tape, 30);
 	tape.TrimEnd(-60);
 	tape.FadeEnds(in, out);
 	tape.SetPeak(peak);
+}
+
+// Raises the average level without raising the peak, for the sounds that the game plays at a low volume.
+void Compress(Tape& tape, float decibels) {
+	tape.SetPeak(decibels);
+	Saturate(tape, 1);
 }
 
 constexpr Patch TICK{.wave = Wave::Sine, .noise = 0.8f, .attack = 0.0005f, .decay = 0.004f, .sustain = 0, .release = 0.01f,
@@ -26,11 +32,12 @@ constexpr Patch PLUCK{.wave = Wave::Saw, .voices = 3, .detune = 9, .width = 0.5f
 					  .sweepDecay = 0.09f};
 
 Tape Click() {
-	Tape tape = Seconds(0.15);
-	Play(tape, {.wave = Wave::Sine, .attack = 0.0005f, .decay = 0.012f, .sustain = 0, .release = 0.02f, .glide = 0.7f,
-				.glideDecay = 0.006f}, 0, 0.04, 1500);
+	Tape tape = Seconds(0.25);
+	Play(tape, {.wave = Wave::Sine, .attack = 0.0005f, .decay = 0.035f, .sustain = 0, .release = 0.04f, .glide = 0.7f,
+				.glideDecay = 0.006f}, 0, 0.08, 1500);
 	Play(tape, TICK, 0, 0.01, 3000, 0.4f);
-	Finish(tape, -3);
+	Compress(tape, 3);
+	Finish(tape, -2);
 	return tape;
 }
 
@@ -70,59 +77,63 @@ Tape EnemyHit() {
 	return tape;
 }
 
+// A thud with a hollow knock on top, which carries it on small speakers.
 Tape Bounce() {
 	Tape tape = Seconds(0.5);
 	Play(tape, {.wave = Wave::Triangle, .sub = 0.4f, .attack = 0.001f, .decay = 0.07f, .sustain = 0, .release = 0.06f,
-				.cutoff = 1200, .glide = 0.6f, .glideDecay = 0.02f}, 0, 0.2, 170);
-	Finish(tape, -6);
+				.cutoff = 1200, .glide = 0.6f, .glideDecay = 0.02f}, 0, 0.2, 170, 0.6f);
+	Play(tape, {.wave = Wave::Sine, .fm = 1.2f, .fmRatio = 1.5f, .fmDecay = 0.04f, .attack = 0.001f, .decay = 0.07f,
+				.sustain = 0, .release = 0.06f, .glide = 0.6f, .glideDecay = 0.02f}, 0, 0.2, 510);
+	Finish(tape, -5);
 	return tape;
 }
 
-// A body of light bursts: a blow, the fire that sinks, and splinters that ring to both sides.
+// An explosion: a thump, a falling roar, and ringing shards panned at random.
 Tape Destroyed() {
 	Tape tape = Seconds(2.5);
 	Play(tape, {.wave = Wave::Sine, .attack = 0.001f, .decay = 0.2f, .sustain = 0, .release = 0.2f, .glide = 1.7f,
 				.glideDecay = 0.05f, .drive = 0.4f}, 0, 0.6, 44, 1.1f);
 	Play(tape, {.wave = Wave::Saw, .noise = 1.6f, .attack = 0.001f, .decay = 0.17f, .sustain = 0, .release = 0.3f,
 				.cutoff = 420, .resonance = 0.15f, .sweep = 4, .sweepDecay = 0.1f, .drive = 0.3f}, 0, 0.7, 55, 0.8f);
-	Noise chance(7);
+	Noise random(7);
 	for (int i = 0; i < 18; i++) {
 		Patch splinter = BELL;
-		splinter.decay = 0.05f + 0.05f * (chance.Next() + 1);
-		splinter.pan = chance.Next();
+		splinter.decay = 0.05f + 0.05f * (random.Next() + 1);
+		splinter.pan = random.Next();
 		const double when = 0.03 + 0.45 * std::pow(i / 18.0, 1.4);
-		Play(tape, splinter, when, 0.2, Hertz(88 + 10 * chance.Next()), 0.16f * float(1 - i / 22.0));
+		Play(tape, splinter, when, 0.2, Hertz(88 + 10 * random.Next()), 0.16f * float(1 - i / 22.0));
 	}
 	AddReverb(tape, 0.16f, 0.7, 4000);
 	tape.SetPeak(6);
-	Saturate(tape, 1); // the blow leaves room for the fire
+	Saturate(tape, 1); // tames the thump, so that the roar comes out louder
 	Finish(tape, -4, 0.001, 0.15);
 	return tape;
 }
 
-// The player's own ship is hit: near, low, and wrong in tone.
+// The player is hit: a thump under a dissonant buzz, which lies high enough for laptop speakers.
 Tape Damage() {
 	Tape tape = Seconds(1.5);
 	Play(tape, {.wave = Wave::Sine, .attack = 0.001f, .decay = 0.16f, .sustain = 0, .release = 0.1f, .glide = 1.2f,
-				.glideDecay = 0.04f, .drive = 0.5f}, 0, 0.4, 52, 1.2f);
-	for (double hertz : {116.5, 123.5, 174.6})
+				.glideDecay = 0.04f, .drive = 0.5f}, 0, 0.4, 52, 0.8f);
+	for (double hertz : {349.2, 370.0, 493.9})
 		Play(tape, {.wave = Wave::Pulse, .noise = 0.25f, .attack = 0.002f, .decay = 0.15f, .sustain = 0, .release = 0.12f,
-					.cutoff = 900, .resonance = 0.3f, .sweep = 2, .sweepDecay = 0.06f, .glide = 0.3f, .glideDecay = 0.2f,
-					.drive = 0.5f}, 0.01, 0.4, hertz, 0.4f);
+					.cutoff = 1400, .resonance = 0.3f, .sweep = 1.5f, .sweepDecay = 0.06f, .glide = 0.3f, .glideDecay = 0.2f,
+					.drive = 0.5f}, 0.01, 0.4, hertz, 0.5f);
+	Compress(tape, 3);
 	Finish(tape, -2, 0.001, 0.08);
 	return tape;
 }
 
+// Three dry pips on one high note, like a radar: nothing like the coin's ringing two-note chime.
 Tape LockOn() {
 	Tape tape = Seconds(0.5);
-	constexpr Patch BEEP{.wave = Wave::Pulse, .attack = 0.003f, .decay = 0.5f, .sustain = 0.8f, .release = 0.03f, .cutoff = 2600};
-	Play(tape, BEEP, 0, 0.035, Hertz(81), 0.8f);
-	Play(tape, BEEP, 0.075, 0.06, Hertz(88), 0.8f);
-	Finish(tape, -12); // steady tones sound louder than blows of the same height
+	constexpr Patch PIP{.wave = Wave::Sine, .attack = 0.002f, .decay = 0.5f, .sustain = 0.8f, .release = 0.008f};
+	for (double when : {0.0, 0.04, 0.08}) Play(tape, PIP, when, 0.02, Hertz(97));
+	Finish(tape, -13); // sustained tones sound louder than transients with the same peak
 	return tape;
 }
 
-// Played at half its pitch: an octave lower and twice as long as it is here.
+// The game plays this at pitch 0.5: an octave lower and twice as long.
 Tape Point() {
 	Tape tape = Seconds(0.8);
 	Patch bell = BELL;
@@ -163,7 +174,7 @@ Tape Shield() {
 }
 
 struct Note {
-	double when, length, key; // in quarters
+	double when, length, key; // times in quarter notes
 	float loudness = 1;
 };
 
@@ -174,7 +185,7 @@ Tape Melody(std::initializer_list<Note> notes, double quarter, const Patch& patc
 	return tape;
 }
 
-// Up and away.
+// A rising arpeggio.
 Tape LevelStart() {
 	Tape tape = Melody({{0, .25, 62}, {.25, .25, 69}, {.5, .25, 74}, {.75, .25, 76}, {1, .25, 78}, {1.25, .25, 81},
 						{1.5, 2, 86}, {1.5, 2, 81, .7f}, {1.5, 2, 78, .7f}, {1.5, 2, 50, .9f}, {1.5, 2, 38, .8f}},
@@ -185,7 +196,7 @@ Tape LevelStart() {
 	return tape;
 }
 
-// Down, and the last tone sinks away under its own weight.
+// A falling line that ends on a chord sliding down an octave.
 Tape Death() {
 	Patch sinking = PLUCK;
 	sinking.glide = 1.0f;
@@ -194,11 +205,12 @@ Tape Death() {
 	Tape tape = Melody({{0, .3, 81}, {.33, .3, 77}, {.66, .3, 74}, {1, .3, 70}, {1.33, .3, 69}}, 0.36, PLUCK, 4.5);
 	for (double key : {38, 45, 50, 53}) Play(tape, sinking, 0.6, 0.9, Hertz(key), 0.5f);
 	AddReverb(tape, 0.14f, 1.2);
-	Finish(tape, -1, 0.001, 0.5);
+	Compress(tape, 3);
+	Finish(tape, -1.5f, 0.001, 0.5);
 	return tape;
 }
 
-// A look back.
+// A slow cadence in D minor.
 Tape GameOver() {
 	Tape tape = Melody({{0, 1, 74}, {1, .5, 72}, {1.5, .5, 69}, {2, 1, 70}, {3, .5, 67}, {3.5, .5, 65}, {4, 2.5, 62},
 						{0, 2, 50, .6f}, {0, 2, 57, .4f}, {0, 2, 65, .4f}, {2, 2, 43, .6f}, {2, 2, 55, .4f}, {2, 2, 58, .4f},
@@ -206,7 +218,9 @@ Tape GameOver() {
 					   0.48, PLUCK, 8);
 	AddEcho(tape, 0.18f, 0.36);
 	AddReverb(tape, 0.18f, 1.8);
-	Finish(tape, -1, 0.001, 1);
+	HighPass(tape, 120);
+	Compress(tape, 7);
+	Finish(tape, -1.5f, 0.001, 1);
 	return tape;
 }
 }

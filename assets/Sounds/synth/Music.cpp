@@ -1,5 +1,5 @@
-// The tunes of the menu and of slow, medium and fast levels. All are built alike: harmonies, a bass, chords, broken
-// chords, a melody and drums, each on a track of its own, mixed by how loud a track is while it plays.
+// The tracks for the menu and for slow, medium and fast levels. Each has bass, chords, arpeggio, melody and drums on
+// separate tracks, which are mixed by their RMS level while playing.
 #include "Music.h"
 
 #include "Band.h"
@@ -11,7 +11,7 @@ constexpr Patch GLASS{.wave = Wave::Sine, .fm = 1.4f, .fmRatio = 2.001f, .fmDeca
 					  .sustain = 0.1f, .release = 0.5f, .cutoff = 9000};
 constexpr Patch PLUCK{.wave = Wave::Saw, .voices = 2, .detune = 7, .width = 0.6f, .attack = 0.002f, .decay = 0.16f,
 					  .sustain = 0.05f, .release = 0.15f, .cutoff = 900, .resonance = 0.3f, .sweep = 2.4f, .sweepDecay = 0.07f};
-// Its sine is the written tone, the rest sounds an octave higher, where small speakers reach.
+// The sub-oscillator plays the written note; the saw sounds an octave higher, for small speakers.
 constexpr Patch BASS{.wave = Wave::Saw, .sub = 0.8f, .attack = 0.003f, .decay = 0.25f, .sustain = 0.6f, .release = 0.06f,
 					 .cutoff = 340, .resonance = 0.25f, .sweep = 2, .sweepDecay = 0.08f, .drive = 0.25f};
 constexpr Patch SUPERSAW{.wave = Wave::Saw, .voices = 7, .detune = 24, .width = 0.9f, .attack = 0.004f, .decay = 0.4f,
@@ -27,16 +27,17 @@ void Mix(Tape& song, Tape track, float decibels) {
 	song.Add(track);
 }
 
-void Finish(Tape& song, const std::string& path) {
+// `peak` leaves room for the effects, which must be heard over the music at the default volumes.
+void Finish(Tape& song, float peak, const std::string& path) {
 	constexpr double QUALITY = 0.3;
 	HighPass(song, 34);
 	song.SetLoudness(-14);
 	Saturate(song, 1);
-	song.SetPeak(-2); // the encoder rounds some peaks up
+	song.SetPeak(peak);
 	song.Write(path, QUALITY);
 }
 
-// Night over the city: wide chords, few notes, a beat that only leans.
+// Calm: wide chords, few notes, a light beat.
 void Menu(const std::string& path) {
 	const auto verse = Chords("D2 F3 A3 C4 E4 | D2 F3 A3 C4 E4 | Bb1 F3 A3 D4 F4 | Bb1 F3 A3 C4 D4 | "
 							  "F1 F3 A3 C4 G4 | E1 G3 C4 D4 E4 | G1 F3 Bb3 D4 F4 | A1 E3 G3 C#4 E4");
@@ -96,10 +97,10 @@ void Menu(const std::string& path) {
 	Mix(song, drums, -32);
 	Mix(song, toms, -24);
 	Mix(song, rise, -33);
-	Finish(song, path);
+	Finish(song, -9, path);
 }
 
-// Gliding: a steady pulse under long lines.
+// A steady pulse under long melodic lines.
 void Slow(const std::string& path) {
 	const auto verse = Chords("E1 G3 B3 D4 | E1 G3 B3 D4 | C2 G3 B3 E4 | C2 G3 B3 E4 | "
 							  "G1 G3 B3 D4 | G1 G3 B3 D4 | D2 F#3 A3 D4 | D2 F#3 A3 E4");
@@ -161,10 +162,10 @@ void Slow(const std::string& path) {
 	Mix(song, drums, -25);
 	Mix(song, hats, -33);
 	Mix(song, rise, -31);
-	Finish(song, path);
+	Finish(song, -7, path);
 }
 
-// Four to the floor, and a tune to sing along.
+// Four on the floor, with a hook.
 void Medium(const std::string& path) {
 	const auto verse = Chords("A1 A3 C4 E4 | F1 A3 C4 F4 | C2 G3 C4 E4 | G1 G3 B3 D4 | "
 							  "A1 C4 E4 A4 | F1 C4 F4 A4 | C2 C4 E4 G4 | G1 B3 D4 G4");
@@ -194,7 +195,7 @@ void Medium(const std::string& path) {
 	band.Sing(lead, FLUTE, 40, BRIDGE);
 	band.Play(answer, GLASS, 8, verse, "....3..4..5.....................", 12);
 	for (int bar : {24, 56}) band.Play(answer, GLASS, bar, verse, "..5...4...3...2.", 12, 0.7f);
-	for (int bar = 0; bar < 64; bar += 8) { // each part ends with a breath and a fill
+	for (int bar = 0; bar < 64; bar += 8) { // each section ends with a gap in the kick and a fill
 		if (bar == 32) continue;
 		band.Beat(kick, Drum::Kick, bar, 7, "X...X...X...X...");
 		if (bar == 40) continue;
@@ -236,10 +237,10 @@ void Medium(const std::string& path) {
 	Mix(song, drums, -25);
 	Mix(song, hats, -31);
 	Mix(song, rise, -30);
-	Finish(song, path);
+	Finish(song, -6.5f, path);
 }
 
-// No time to look back: broken beats under a melody half their speed.
+// Breakbeats under a half-time melody.
 void Fast(const std::string& path) {
 	const auto verse = Chords("C2 G3 C4 Eb4 | C2 G3 C4 Eb4 | Ab1 Ab3 C4 Eb4 | Ab1 Ab3 C4 Eb4 | "
 							  "Eb2 G3 Bb3 Eb4 | Eb2 G3 Bb3 Eb4 | Bb1 F3 Bb3 D4 | Bb1 F3 Bb3 D4");
@@ -276,7 +277,7 @@ void Fast(const std::string& path) {
 		band.Beat(snare, Drum::Snare, bar, bars, "....X..o.o..X.......X..o.o..X..o");
 		band.Beat(hats, Drum::Hat, bar, bars, "x.x.o.x.x.x.o.xo");
 	}
-	band.Beat(kick, Drum::Kick, 64, 8, "X.............x."); // half as fast, to breathe
+	band.Beat(kick, Drum::Kick, 64, 8, "X.............x."); // a half-time break
 	band.Beat(snare, Drum::Snare, 64, 8, "........X.......");
 	band.Beat(hats, Drum::Shaker, 16, 48, "oooooooooooooooo");
 	band.Beat(hats, Drum::OpenHat, 48, 16, "..x...x...x...x.");
@@ -311,7 +312,7 @@ void Fast(const std::string& path) {
 	Mix(song, toms, -24);
 	Mix(song, hats, -32);
 	Mix(song, rise, -29);
-	Finish(song, path);
+	Finish(song, -6, path);
 }
 }
 

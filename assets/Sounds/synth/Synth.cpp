@@ -6,8 +6,8 @@
 namespace {
 constexpr double TURN = 2 * M_PI;
 
-// Rounds the corner of a jump, so that high tones don't fold back as a rasp.
-double Corner(double phase, double step) {
+// PolyBLEP: smooths a waveform's discontinuity, so that high notes don't alias.
+double PolyBlep(double phase, double step) {
 	if (phase < step) {
 		phase /= step;
 		return phase + phase - phase * phase - 1;
@@ -27,10 +27,10 @@ public:
 		switch (wave) {
 		case Wave::Sine: return std::sin(TURN * phase_ + bend);
 		case Wave::Triangle: return 4 * std::abs(phase_ - 0.5) - 1;
-		case Wave::Saw: return 2 * phase_ - 1 - Corner(phase_, step);
+		case Wave::Saw: return 2 * phase_ - 1 - PolyBlep(phase_, step);
 		case Wave::Pulse: {
 			const double half = phase_ + 0.5 - std::floor(phase_ + 0.5);
-			return (phase_ < 0.5 ? 1 : -1) + Corner(phase_, step) - Corner(half, step);
+			return (phase_ < 0.5 ? 1 : -1) + PolyBlep(phase_, step) - PolyBlep(half, step);
 		}
 		}
 		return 0;
@@ -41,7 +41,7 @@ private:
 	double phase_ = 0;
 };
 
-double Loudness(const Patch& patch, double time, double length) {
+double Envelope(const Patch& patch, double time, double length) {
 	const auto held = [&](double t) {
 		if (t < patch.attack) return t / patch.attack;
 		return patch.sustain + (1 - patch.sustain) * std::exp(-(t - patch.attack) / patch.decay);
@@ -54,30 +54,31 @@ double Loudness(const Patch& patch, double time, double length) {
 double Hertz(double key) { return 440 * std::exp2((key - 69) / 12); }
 
 void Play(Tape& tape, const Patch& patch, double start, double length, double hertz, float loudness) {
-	constexpr int MOST = 9, CONTROL = 16; // frames between two looks at envelopes
-	const int voices = std::min(patch.voices, MOST);
-	std::array<Oscillator, MOST> oscillators;
-	std::array<double, MOST> ratios{}, lefts{}, rights{};
+	constexpr int MAX_VOICES = 9;
+	constexpr int CONTROL = 16; // sample frames between envelope updates
+	const int voices = std::min(patch.voices, MAX_VOICES);
+	std::array<Oscillator, MAX_VOICES> oscillators;
+	std::array<double, MAX_VOICES> ratios{}, lefts{}, rights{};
 	const uint32_t seed = uint32_t(hertz * 100) + uint32_t(start * 1000);
 	Noise noise(seed), sideNoise(seed + 1);
 	for (int v = 0; v < voices; v++) {
-		const double place = voices == 1 ? 0 : 2.0 * v / (voices - 1) - 1;
-		ratios[v] = std::exp2(place * patch.detune / 1200);
-		const double pan = std::clamp(patch.pan + patch.width * place * (v % 2 ? -1 : 1), -1.0, 1.0);
+		const double spread = voices == 1 ? 0 : 2.0 * v / (voices - 1) - 1;
+		ratios[v] = std::exp2(spread * patch.detune / 1200);
+		const double pan = std::clamp(patch.pan + patch.width * spread * (v % 2 ? -1 : 1), -1.0, 1.0);
 		lefts[v] = std::sqrt(0.5 - 0.5 * pan) / std::sqrt(voices);
 		rights[v] = std::sqrt(0.5 + 0.5 * pan) / std::sqrt(voices);
 		oscillators[v].Start(voices == 1 ? 0 : 0.5 + 0.5 * noise.Next());
 	}
 	Oscillator sub, modulator;
 	Filter left, right;
-	double pitch = 1, volume = 0, nextVolume = Loudness(patch, 0, length), bend = 0;
+	double pitch = 1, volume = 0, nextVolume = Envelope(patch, 0, length), bend = 0;
 	const auto first = int64_t(std::llround(start * RATE));
 	const auto frames = int64_t((length + patch.release) * RATE);
 	for (int64_t i = 0; i < frames; i++) {
 		const double time = double(i) / RATE;
 		if (i % CONTROL == 0) {
 			volume = nextVolume;
-			nextVolume = Loudness(patch, time + double(CONTROL) / RATE, length);
+			nextVolume = Envelope(patch, time + double(CONTROL) / RATE, length);
 			const double late = std::min(1.0, time / 0.4);
 			pitch = std::exp2(patch.vibrato * late * std::sin(TURN * 5.3 * time) / 1200 +
 							  patch.glide * std::exp(-time / patch.glideDecay));
@@ -106,7 +107,7 @@ void Play(Tape& tape, const Patch& patch, double start, double length, double he
 	}
 }
 
-// Eight delay lines that feed each other: no single echo can be told from the rest.
+// A feedback delay network of eight lines.
 void AddReverb(Tape& tape, float amount, double seconds, double brightness) {
 	constexpr int LINES = 8;
 	constexpr std::array<int, LINES> LENGTHS{1447, 1693, 1949, 2221, 2543, 2837, 3251, 3613};
@@ -163,8 +164,8 @@ void AddEcho(Tape& tape, float amount, double delay, float feedback) {
 }
 
 namespace {
-// Twice round, so that the filter is in full swing when the start comes.
-template<class Part> void Pass(Tape& tape, double hertz, Part part) {
+// The filter is primed with the tape's last second, so that a loop has no transient at its start.
+template<class Output> void Pass(Tape& tape, double hertz, Output output) {
 	for (std::vector<float>* side : {&tape.left, &tape.right}) {
 		Filter filter;
 		filter.Set(hertz, 0.3);
@@ -172,7 +173,7 @@ template<class Part> void Pass(Tape& tape, double hertz, Part part) {
 			filter.Feed((*side)[i]);
 		for (float& sample : *side) {
 			filter.Feed(sample);
-			sample = float(part(filter));
+			sample = float(output(filter));
 		}
 	}
 }

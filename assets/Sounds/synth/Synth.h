@@ -5,7 +5,7 @@
 #include <cmath>
 #include <cstdint>
 
-// The same noise on every run.
+// Deterministic white noise (xorshift).
 class Noise {
 public:
 	explicit Noise(uint32_t seed = 1) : state_(seed * 2654435761u + 1) {}
@@ -20,7 +20,7 @@ private:
 	uint32_t state_;
 };
 
-// Low, band and high of one input, steady at any cutoff.
+// A state-variable filter with low-, band- and high-pass outputs, stable at any cutoff.
 class Filter {
 public:
 	void Set(double hertz, double resonance) { // resonance 0..1
@@ -42,34 +42,34 @@ private:
 
 enum class Wave { Sine, Triangle, Saw, Pulse };
 
-// An instrument. All times are in seconds, all amounts 0..1 unless said.
+// An instrument. Times are in seconds, and amounts 0..1 unless noted.
 struct Patch {
 	Wave wave = Wave::Saw;
-	int voices = 1;    // oscillators beside each other,
-	float detune = 0;  // this many cents apart at the outermost,
-	float width = 0;   // and spread between left and right
+	int voices = 1;    // unison oscillators
+	float detune = 0;  // of the outermost ones, in cents
+	float width = 0;   // their stereo spread
 	float sub = 0;     // a sine one octave lower
 	float noise = 0;   // spread by `width` too
 
-	float fm = 0, fmRatio = 1, fmDecay = 0.3f; // a second sine bends the first: bells and strings
+	float fm = 0, fmRatio = 1, fmDecay = 0.3f; // frequency modulation, for bells and strings
 
 	float attack = 0.005f, decay = 0.3f, sustain = 0.7f, release = 0.1f;
 	float cutoff = 16000, resonance = 0.1f;
 	float sweep = 0, sweepDecay = 0.2f; // octaves by which the cutoff starts higher
-	float vibrato = 0;                  // cents, coming in late
-	float glide = 0;                    // octaves by which the tone starts higher; negative: lower
+	float vibrato = 0;                  // in cents; fades in
+	float glide = 0;                    // octaves by which the pitch starts higher (negative: lower)
 	float glideDecay = 0.05f;
 	float drive = 0;
 	float pan = 0; // -1..1
 };
 
-// `length` is how long the key is held, `loudness` how hard it was struck.
+// Plays one note. `length` is the time until its release, `loudness` its velocity.
 void Play(Tape& tape, const Patch& patch, double start, double length, double hertz, float loudness = 1);
-double Hertz(double key); // 69 is the A of 440 Hz
+double Hertz(double key); // of a MIDI key: 69 is 440 Hz
 
-// Rooms and echoes, added to the tape itself. They too run round it, so the end rings into the start.
+// In-place effects. Reverb and echo wrap around the tape, so that the tail of a loop rings into its start.
 void AddReverb(Tape& tape, float amount, double seconds, double brightness = 6000);
-void AddEcho(Tape& tape, float amount, double delay, float feedback = 0.45f); // to and fro between left and right
+void AddEcho(Tape& tape, float amount, double delay, float feedback = 0.45f); // ping-pong
 void HighPass(Tape& tape, double hertz);
 void LowPass(Tape& tape, double hertz);
-void Saturate(Tape& tape, float drive); // rounds the peaks off, 1 = hardly
+void Saturate(Tape& tape, float drive); // soft clipping; 1 = gentle

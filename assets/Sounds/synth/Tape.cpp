@@ -68,7 +68,7 @@ void Tape::Write(const std::string& path, double quality) const {
 		samples.push_back(left[i]);
 		if (channels == 2) samples.push_back(right[i]);
 	}
-	constexpr sf_count_t PORTION = 4096; // the encoder keeps a whole write on its stack
+	constexpr sf_count_t PORTION = 4096; // the encoder copies each write to its stack
 	for (sf_count_t i = 0; i < Frames(); i += PORTION)
 		file.writef(&samples[std::size_t(i) * channels], std::min<sf_count_t>(PORTION, Frames() - i));
 	std::cout << path << "  " << Seconds() << " s\n";

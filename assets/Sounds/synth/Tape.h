@@ -6,8 +6,7 @@
 
 constexpr int RATE = 44100;
 
-// Stereo sound of a fixed length whose end meets its start: what rings on past the end is heard at the beginning. So
-// music loops without a seam, whatever is played on it.
+// A circular stereo buffer: whatever rings past the end wraps around to the start, so music always loops seamlessly.
 class Tape {
 public:
 	explicit Tape(int frames) : left(frames), right(frames) {}
@@ -21,12 +20,12 @@ public:
 	}
 	void Add(const Tape& other, float volume = 1);
 
-	void SetLoudness(float decibels); // mean of what is not silent
+	void SetLoudness(float decibels); // RMS, not counting silence
 	void SetPeak(float decibels);
 	void FadeEnds(double in, double out); // seconds
-	void TrimEnd(float decibels);         // cuts what is softer at the end
+	void TrimEnd(float decibels);         // drops the tail below that level
 
-	// Ogg Vorbis; mono when both sides are alike. `quality` is 0..1.
+	// Writes Ogg Vorbis, in mono if both channels are equal. `quality` is 0..1.
 	void Write(const std::string& path, double quality) const;
 
 	std::vector<float> left, right;

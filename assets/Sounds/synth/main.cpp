@@ -1,4 +1,4 @@
-// Makes sounds or tunes anew: "sounds FOLDER" or "music FOLDER".
+// Synthesizes the game's audio. Arguments: "sounds FOLDER" or "music FOLDER".
 #include "Effects.h"
 #include "Music.h"
 
