@@ -7,7 +7,7 @@
 
 #include <benchmark/benchmark.h>
 
-// What a turning device costs a frame: its five sensors, merging, drift and fusion.
+// The per-frame cost of a turning device: five sensors, merging, drift compensation and fusion.
 static void Steering(benchmark::State& state) {
 	AppSettings settings;
 	settings.window = settings.draw = settings.sound = false;

@@ -1,4 +1,4 @@
-// A player who has seen everything: below a millisecond each, beside the disk's own time.
+// Saving and loading a fully populated player record. The aim is 1 ms each, not counting the disk.
 #include "persistence/PlayerBase.h"
 #include "persistence/Record.h"
 #include "persistence/SaveFile.h"

@@ -28,7 +28,7 @@ struct Files {
 	std::string folder = FileIO::DefaultDataFolder();
 	std::vector<uint8_t> document;
 	size_t documentCapacity = INITIAL_DOCUMENT_CAPACITY;
-	bool isWritable = true; // whether the last write succeeded
+	bool isWritable = true;                        // whether the last write succeeded
 	std::set<std::string, std::less<>> unreadable; // records whose files may be intact, and must not be replaced
 
 	Files() { document.reserve(INITIAL_DOCUMENT_CAPACITY); }

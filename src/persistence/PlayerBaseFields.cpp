@@ -44,23 +44,23 @@ template<> struct StoredFields<Player_Pellucor::WeaponUpgradeData> {
 
 template<> struct StoredFields<Player_Pellucor> {
 	using Progress = Player_Pellucor;
-	static constexpr auto table =
-		std::tuple(StoredField("_OBF_maxShield", &Progress::OBF_maxShield),
-				   StoredField("_OBF_lastPrimaryHandednessLeft", &Progress::OBF_lastPrimaryHandednessLeft),
-				   StoredField("_OBF_persistentWeaponUpgrades", &Progress::OBF_persistentWeaponUpgrades, WhenUnset::Null),
-				   StoredField("_OBF_gamesStartedCount", &Progress::OBF_gamesStartedCount),
-				   StoredField("_OBF_gamesFinishedSuccessCount", &Progress::OBF_gamesFinishedSuccessCount),
-				   StoredField("_OBF_gamesFinishedDeadCount", &Progress::OBF_gamesFinishedDeadCount),
-				   StoredField("_OBF_tutorialConfigSeen", &Progress::OBF_tutorialConfigSeen),
-				   StoredField("_OBF_tutorialGyroCalibratedOnce", &Progress::OBF_tutorialGyroCalibratedOnce),
-				   StoredField("_OBF_tutorialPlayed", &Progress::OBF_tutorialPlayed),
-				   StoredField("_OBF_tutorialFirstStageSuccess", &Progress::OBF_tutorialFirstStageSuccess),
-				   StoredField("_OBF_tutorialTipIndex", &Progress::OBF_tutorialTipIndex),
-				   StoredField("_OBF_persistentEnemyData", &Progress::OBF_persistentEnemyData, WhenUnset::Null),
-				   StoredField("_OBF_lastPlayedLevelRefName", &Progress::OBF_lastPlayedLevelRefName),
-				   StoredField("_OBF_fallbackLastUsedLeftWeapon", &Progress::OBF_fallbackLastUsedLeftWeapon),
-				   StoredField("_OBF_fallbackLastUseRightWeapon", &Progress::OBF_fallbackLastUseRightWeapon),
-				   StoredField("_OBF_persistentLevelData", &Progress::OBF_persistentLevelData, WhenUnset::Null));
+	static constexpr auto table = std::tuple(
+		StoredField("_OBF_maxShield", &Progress::OBF_maxShield),
+		StoredField("_OBF_lastPrimaryHandednessLeft", &Progress::OBF_lastPrimaryHandednessLeft),
+		StoredField("_OBF_persistentWeaponUpgrades", &Progress::OBF_persistentWeaponUpgrades, WhenUnset::Null),
+		StoredField("_OBF_gamesStartedCount", &Progress::OBF_gamesStartedCount),
+		StoredField("_OBF_gamesFinishedSuccessCount", &Progress::OBF_gamesFinishedSuccessCount),
+		StoredField("_OBF_gamesFinishedDeadCount", &Progress::OBF_gamesFinishedDeadCount),
+		StoredField("_OBF_tutorialConfigSeen", &Progress::OBF_tutorialConfigSeen),
+		StoredField("_OBF_tutorialGyroCalibratedOnce", &Progress::OBF_tutorialGyroCalibratedOnce),
+		StoredField("_OBF_tutorialPlayed", &Progress::OBF_tutorialPlayed),
+		StoredField("_OBF_tutorialFirstStageSuccess", &Progress::OBF_tutorialFirstStageSuccess),
+		StoredField("_OBF_tutorialTipIndex", &Progress::OBF_tutorialTipIndex),
+		StoredField("_OBF_persistentEnemyData", &Progress::OBF_persistentEnemyData, WhenUnset::Null),
+		StoredField("_OBF_lastPlayedLevelRefName", &Progress::OBF_lastPlayedLevelRefName),
+		StoredField("_OBF_fallbackLastUsedLeftWeapon", &Progress::OBF_fallbackLastUsedLeftWeapon),
+		StoredField("_OBF_fallbackLastUseRightWeapon", &Progress::OBF_fallbackLastUseRightWeapon),
+		StoredField("_OBF_persistentLevelData", &Progress::OBF_persistentLevelData, WhenUnset::Null));
 };
 
 template<> struct StoredFields<PlayerData_Games> {

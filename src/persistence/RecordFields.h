@@ -82,7 +82,9 @@ template<class T> bool WriteMembers(bson_t& to, const T& value) {
 		for (const auto& [name, one] : value) written = written && Write(to, name.c_str(), one);
 	} else {
 		std::apply(
-			[&](const auto&... field) { written = (Write(to, field.key, value.*field.member, field.whenUnset) && ...); },
+			[&](const auto&... field) {
+				written = (Write(to, field.key, value.*field.member, field.whenUnset) && ...);
+			},
 			StoredFields<T>::table);
 	}
 	return written;

@@ -7,7 +7,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Layers.h"
 
-static constexpr float TITLE = 30; // the height of a name
+static constexpr float TITLE = 30; // the height of a caption
 
 Cells::Cells(SheetApp& app, int columns, int rows)
 	: app_(app), size_{float(Screen::Width()) / columns, float(Screen::Height()) / rows}, columns_(columns) {
@@ -46,7 +46,7 @@ void Cells::Add(std::string_view name, const std::function<void(SceneObject& wor
 	build(*world, camera);
 	app_.Step();
 	if (camera.IsEnabled())
-		Graphics::Running()->DrawCameras(); // it may be one of several
+		Graphics::Running()->DrawCameras(); // `build` may have stacked several cameras
 	else
 		camera.Render();
 	frame->Add<RawImage>().texture = camera.target;

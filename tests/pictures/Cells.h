@@ -1,4 +1,4 @@
-// A sheet of many small pictures with their names, each a little world of its own.
+// A grid of captioned images, each rendered from its own small scene.
 #pragma once
 
 #include "engine/canvas/RectTransform.h"
@@ -11,7 +11,8 @@ class Cells {
 public:
 	Cells(SheetApp& app, int columns, int rows);
 
-	// `build` puts things in front of the camera, which stands at the origin and looks ahead. They are gone afterwards.
+	// `build` creates the scene in front of the camera, which is at the origin, looking along z. It is destroyed
+	// afterwards.
 	void Add(std::string_view name, const std::function<void(SceneObject& world, Camera& camera)>& build);
 
 private:

@@ -1,4 +1,4 @@
-// Many screens, made smaller, on one picture: row by row from the top.
+// Downscaled screenshots combined into one image, row by row from the top.
 #pragma once
 
 #include "engine/render/Pixels.h"

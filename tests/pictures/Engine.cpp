@@ -84,7 +84,7 @@ void ShowCapsule(SceneObject& world) {
 	}
 }
 
-// Dark glass that takes the light of what stands around it: red from the left, blue from the right.
+// Dark glass that reflects its surroundings: red from the left, blue from the right.
 void ShowLitCube(SceneObject& world) {
 	const Ref<Texture> around = New<Texture>(4, 4);
 	for (int i = 0; i < 16; i++)

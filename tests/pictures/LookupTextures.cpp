@@ -9,7 +9,7 @@
 
 #include <memory>
 
-static const PictureSheet light("light", [](SheetApp& app) {
+static const PictureSheet lookupTextures("lookup-textures", [](SheetApp& app) {
 	constexpr int ROWS = 29, COLUMNS = 24;
 	constexpr float WIDTH = 2.1f; // of a cell
 	Camera& camera = SceneObject::New("eye")->Add<Camera>();

@@ -72,7 +72,7 @@ public:
 					const float bend = 0.002f * z * z;
 					return std::pair(Vec3{side * 3.0f + bend, up * 1.0f, z}, Vec3{side * 2.2f + bend, up * 2.6f, z});
 				});
-				for (Shape::Corner& corner : strip.corners) corner.tangent = {0.9f, 0.4f, 0, corner.position.z};
+				for (Shape::Vertex& vertex : strip.vertices) vertex.tangent = {0.9f, 0.4f, 0, vertex.position.z};
 				const bool upper = up > 0;
 				Show(kind, strip.Make(), {}, Light(upper ? ColorSet::Aqua : ColorSet::Purple, RimCurve::CenterLaser),
 					 Light(upper ? ColorSet::Metallic : ColorSet::Pink, RimCurve::DualLaser));
@@ -103,7 +103,7 @@ public:
 							  glyph.box.y + y * glyph.box.h + out.y * GROW - 30, 0};
 				const Vec2 shift{out.x * margin.x, out.y * margin.y};
 				const Rect& uv = glyph.uv;
-				return Shape::Corner{.position = at * 0.012f,
+				return Shape::Vertex{.position = at * 0.012f,
 									 .uv = Vec2{uv.x + x * uv.w, uv.y + y * uv.h} + shift,
 									 .normal = {shift.x, shift.y, 0},
 									 .tangent = {uv.x, uv.y, uv.x + uv.w, uv.y + uv.h}};
@@ -163,7 +163,7 @@ void Draw(Exhibit& in, Kind kind) {
 			const Vec4 push{centre.x, centre.y, centre.z, 2}, middle{centre.x, centre.y, centre.z, 0},
 				spin{Sin(i * 5.0f) * 3, 2, -1, 0};
 			const auto vertex = [&](Vec3 offset, float v) {
-				return Shape::Corner{
+				return Shape::Vertex{
 					.position = centre + offset * 0.25f, .uv = {1, v}, .uv1 = push, .uv2 = middle, .uv3 = spin};
 			};
 			const Vec3 up = Cross(side, centre);

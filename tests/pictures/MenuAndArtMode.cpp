@@ -1,4 +1,4 @@
-// The game itself, as a player sees it.
+// The main menu, art mode and the transitions between them.
 #include "engine/render/Graphics.h"
 #include "pictures/ContactSheet.h"
 #include "pictures/Pictures.h"
@@ -16,7 +16,7 @@ static void DrawArtMode(SheetApp& app, float seconds) {
 static const PictureSheet art10s("art-10s", [](SheetApp& app) { DrawArtMode(app, 10); });
 static const PictureSheet art40s("art-40s", [](SheetApp& app) { DrawArtMode(app, 40); });
 
-// How pages come and go, a row for each change: into art mode, its bar away, back to the menu.
+// A row for each transition: into art mode, hiding its bar, back to the menu.
 static const PictureSheet fades("fades", [](SheetApp& app) {
 	constexpr int COLUMNS = 6;
 	GameWorld world(app);

@@ -1,4 +1,4 @@
-// Sheets to look at: each draws some part of the game and keeps what the screen shows. `./check pictures NAME…`
+// Sheets are screenshots for people to review: each draws one aspect of the game. `./check pictures NAME…`
 #pragma once
 
 #include <string>
@@ -7,12 +7,12 @@
 #include "engine/render/Pixels.h"
 #include "support/TestApp.h"
 
-// A running engine that draws off screen, and where its pictures go.
+// An engine that renders off screen and saves screenshots to a folder.
 class SheetApp : public TestApp {
 public:
 	SheetApp(std::string folder, std::string name);
 
-	void Save(std::string_view part = {}); // the screen as it is now, as NAME.png or NAME-PART.png
+	void Save(std::string_view part = {}); // saves the current frame as NAME.png or NAME-PART.png
 	void Save(const Pixels& picture, std::string_view part = {});
 
 private:

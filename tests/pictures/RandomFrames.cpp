@@ -1,5 +1,5 @@
-// Random moments of long flights, to judge the light by. Each comes with the figures that tell a dull or a glaring
-// picture: pictures outside the usual ranges are worth a look.
+// Random frames of long flights, for judging the lighting. Each is printed with statistics that reveal a dull or an
+// overexposed frame.
 #include "engine/base/Random.h"
 #include "engine/render/Graphics.h"
 #include "game/modes/Logic_Zen.h"
@@ -10,20 +10,20 @@
 #include <algorithm>
 #include <cstdio>
 
-static void PrintFigures(int moment, const Pixels& screen) {
-	double grey = 0, white = 0, dark = 0, colourful = 0, lit = 0;
+static void PrintStatistics(int moment, const Pixels& screen) {
+	double gray = 0, white = 0, dark = 0, saturation = 0, lit = 0;
 	for (const Color32 c : screen.colors) {
 		const auto [low, high] = std::minmax({c.r, c.g, c.b});
-		grey += 0.299 * c.r + 0.587 * c.g + 0.114 * c.b;
+		gray += 0.299 * c.r + 0.587 * c.g + 0.114 * c.b;
 		white += low > 200;
 		dark += high < 48;
 		if (high <= 60) continue;
-		colourful += double(high - low) / high;
+		saturation += double(high - low) / high;
 		++lit;
 	}
 	const double all = double(screen.colors.size());
-	std::printf("%2d: mean grey %3.0f, white %4.1f %%, dark %3.0f %%, colourfulness %.2f\n", moment, grey / all,
-				100 * white / all, 100 * dark / all, colourful / std::max(lit, 1.0));
+	std::printf("%2d: mean gray %3.0f, white %4.1f %%, dark %3.0f %%, saturation %.2f\n", moment, gray / all,
+				100 * white / all, 100 * dark / all, saturation / std::max(lit, 1.0));
 }
 
 static void SaveMoments(SheetApp& app, GameWorld& world, std::string_view part) {
@@ -32,7 +32,7 @@ static void SaveMoments(SheetApp& app, GameWorld& world, std::string_view part) 
 	for (int moment = 0; moment < COLUMNS * ROWS; ++moment) {
 		world.FlyFor(Random::Range(12.0f, 50.0f));
 		const Pixels screen = Graphics::Running()->Read();
-		PrintFigures(moment, screen);
+		PrintStatistics(moment, screen);
 		sheet.Add(screen);
 	}
 	app.Save(sheet.Picture(), part);

@@ -1,17 +1,17 @@
 #include "pictures/Shape.h"
 
-void Shape::Quad(const Corner& a, const Corner& b, const Corner& c, const Corner& d) {
-	const int first = int(corners.size());
-	corners.insert(corners.end(), {a, b, c, d});
+void Shape::Quad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d) {
+	const int first = int(vertices.size());
+	vertices.insert(vertices.end(), {a, b, c, d});
 	for (int i : {0, 1, 2, 0, 2, 3}) triangles.push_back(first + i);
 }
 
 void Shape::Strip(float from, float to, int rings, const std::function<std::pair<Vec3, Vec3>(float z)>& at) {
 	for (int ring = 0; ring <= rings; ring++) {
 		const auto [low, high] = at(from + (to - from) * float(ring) / float(rings));
-		const int first = int(corners.size());
-		corners.push_back({.position = low, .uv = {1, 0}});
-		corners.push_back({.position = high, .uv = {1, 1}});
+		const int first = int(vertices.size());
+		vertices.push_back({.position = low, .uv = {1, 0}});
+		vertices.push_back({.position = high, .uv = {1, 1}});
 		if (ring < rings)
 			for (int i : {0, 1, 2, 1, 3, 2}) triangles.push_back(first + i);
 	}
@@ -26,10 +26,10 @@ void Shape::Box(Vec3 half) {
 										{1, 3, 7, 5}, {2, 6, 7, 3}, {4, 0, 1, 5}};
 	static constexpr Vec2 UVS[4] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
 	for (const auto& face : FACES) {
-		Corner quad[4];
+		Vertex quad[4];
 		for (int i = 0; i < 4; i++) quad[i] = {.position = BoxCorner(half, face[i]), .uv = UVS[i], .uv1 = {0, 0, 0, 1}};
 		const Vec3 normal = Normalized(Cross(quad[1].position - quad[0].position, quad[2].position - quad[0].position));
-		for (Corner& corner : quad) corner.normal = normal;
+		for (Vertex& vertex : quad) vertex.normal = normal;
 		Quad(quad[0], quad[1], quad[2], quad[3]);
 	}
 }
@@ -42,12 +42,12 @@ void Shape::BoxEdges(Vec3 half) {
 
 void Shape::Edge(Vec3 a, Vec3 b) {
 	const Vec3 d = Normalized(b - a), cap = d * 0.1f;
-	const Vec3 places[] = {a, a, b, b, b, a, a - cap, a - cap, a - cap, b + cap, b + cap, b + cap};
+	const Vec3 positions[] = {a, a, b, b, b, a, a - cap, a - cap, a - cap, b + cap, b + cap, b + cap};
 	static constexpr float SIDES[] = {0, 1, 1, 0, -1, -1, -1, 0, 1, 1, 0, -1};
-	const int first = int(corners.size());
+	const int first = int(vertices.size());
 	for (int i = 0; i < 12; i++)
-		corners.push_back(
-			{.position = places[i], .uv = {1, i == 0 || i == 3 ? 1.0f : 0.0f}, .uv1 = {d.x, d.y, d.z, SIDES[i]}});
+		vertices.push_back(
+			{.position = positions[i], .uv = {1, i == 0 || i == 3 ? 1.0f : 0.0f}, .uv1 = {d.x, d.y, d.z, SIDES[i]}});
 	for (int i : {0, 1, 2, 2, 3, 0, 0, 4, 5, 0, 3,  4, 0, 7,  8,  8,  1, 0,
 				  6, 7, 0, 0, 5, 6, 3, 2, 9, 9, 10, 3, 3, 10, 11, 11, 4, 3})
 		triangles.push_back(first + i);
@@ -57,7 +57,7 @@ void Shape::Ring(float radius, float width, int sides) {
 	const auto at = [&](int side, float out, float v) {
 		const float angle = 6.2831855f * float(side) / float(sides);
 		const Vec3 away{Sin(angle), Cos(angle), 0};
-		return Corner{.position = away * (radius + out), .uv = {1, v}, .uv1 = {away.x * out, away.y * out, 0, 0}};
+		return Vertex{.position = away * (radius + out), .uv = {1, v}, .uv1 = {away.x * out, away.y * out, 0, 0}};
 	};
 	for (int side = 0; side < sides; side++) {
 		Quad(at(side, 0, 1), at(side + 1, 0, 1), at(side + 1, width, 0), at(side, width, 0));
@@ -68,13 +68,13 @@ void Shape::Ring(float radius, float width, int sides) {
 void Shape::Capsule() {
 	constexpr int RIM = 9;
 	for (int half = 0; half < 2; half++) {
-		const int centre = int(corners.size());
-		corners.push_back({.uv = {1, 1}});
+		const int center = int(vertices.size());
+		vertices.push_back({.uv = {1, 1}});
 		for (int i = 0; i < RIM; i++) {
 			const float angle = 3.1415927f * (float(half) + float(i) / (RIM - 1));
-			corners.push_back({.position = {0, Cos(angle), -Sin(angle)}});
+			vertices.push_back({.position = {0, Cos(angle), -Sin(angle)}});
 			if (i > 0)
-				for (int corner : {0, i, i + 1}) triangles.push_back(centre + corner);
+				for (int vertex : {0, i, i + 1}) triangles.push_back(center + vertex);
 		}
 		bones.insert(bones.end(), RIM + 1, uint8_t(half));
 	}
@@ -88,18 +88,18 @@ Ref<Mesh> Shape::Make() const {
 }
 
 void Shape::FillIn(Mesh& mesh) const {
-	const auto all = [&]<class V>(V Corner::*stream) {
+	const auto all = [&]<class V>(V Vertex::*stream) {
 		std::vector<V> values;
-		for (const Corner& corner : corners) values.push_back(corner.*stream);
+		for (const Vertex& vertex : vertices) values.push_back(vertex.*stream);
 		return values;
 	};
-	mesh.SetPositions(all(&Corner::position));
-	mesh.SetUvs(0, std::span<const Vec2>(all(&Corner::uv)));
-	mesh.SetNormals(all(&Corner::normal));
-	mesh.SetTangents(all(&Corner::tangent));
-	mesh.SetUvs(1, std::span<const Vec4>(all(&Corner::uv1)));
-	mesh.SetUvs(2, std::span<const Vec4>(all(&Corner::uv2)));
-	mesh.SetUvs(3, std::span<const Vec4>(all(&Corner::uv3)));
+	mesh.SetPositions(all(&Vertex::position));
+	mesh.SetUvs(0, std::span<const Vec2>(all(&Vertex::uv)));
+	mesh.SetNormals(all(&Vertex::normal));
+	mesh.SetTangents(all(&Vertex::tangent));
+	mesh.SetUvs(1, std::span<const Vec4>(all(&Vertex::uv1)));
+	mesh.SetUvs(2, std::span<const Vec4>(all(&Vertex::uv2)));
+	mesh.SetUvs(3, std::span<const Vec4>(all(&Vertex::uv3)));
 	mesh.SetBones(bones);
 	mesh.SetTriangles(triangles);
 }

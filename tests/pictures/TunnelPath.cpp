@@ -1,5 +1,4 @@
-// How the flight runs: its path from above and from the side, and moments of it across a join of two bits and over
-// minutes.
+// The tunnel's path from above and from the side, and frames across a join of two bits and over several minutes.
 #include "engine/render/Graphics.h"
 #include "game/modes/Logic_Zen.h"
 #include "game/player/Player.h"
@@ -21,7 +20,7 @@ static void StartArtMode(SheetApp& app, float turns) {
 
 static const Lerper& PlayerLerper() { return *WorldCreator::world()->PlayerLerper(); }
 
-// A dot for each point, scaled so that all fit into their part of the picture.
+// Plots a dot for each point, scaled to fit its area of the image.
 static void Plot(Pixels& picture, int bottom, int height, std::span<const Vec2> points, std::span<const int> bits) {
 	Vec2 min = points[0], max = points[0];
 	for (const Vec2 p : points) {
@@ -38,12 +37,12 @@ static void Plot(Pixels& picture, int bottom, int height, std::span<const Vec2> 
 	}
 }
 
-// The screen at several moments; `goOn` leads from one to the next.
-static void SaveMoments(SheetApp& app, int columns, int rows, const std::function<void()>& goOn) {
+// A contact sheet of frames; `advance` advances from one to the next.
+static void SaveMoments(SheetApp& app, int columns, int rows, const std::function<void()>& advance) {
 	ContactSheet sheet(columns, rows, 3);
 	for (int moment = 0; moment < columns * rows; moment++) {
 		sheet.Add(Graphics::Running()->Read());
-		goOn();
+		advance();
 	}
 	app.Save(sheet.Picture());
 }
@@ -79,7 +78,7 @@ static const PictureSheet join("join", [](SheetApp& app) {
 	SaveMoments(app, 3, 4, [&] { app.Step(); });
 });
 
-// Each ten seconds of four minutes.
+// A frame every ten seconds, for four minutes.
 static const PictureSheet minutes("minutes", [](SheetApp& app) {
 	StartArtMode(app, 1);
 	SaveMoments(app, 4, 6, [&] { app.Step(600); });

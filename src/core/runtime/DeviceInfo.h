@@ -13,7 +13,7 @@ bool isHighQualityFonts();
 bool isHighQualityGUI();
 bool isHighQualityTunnel();
 int ShaderMaximumLODonThisPlatform(); // 500 below 1000 MB of GPU memory, else 1000; our shaders have one level
-int numCores(); // 2..4
+int numCores();                       // 2..4
 constexpr bool IsHugeTabletScreen() { return false; }
 constexpr bool IsSuperTinyScreen() { return false; }
 constexpr bool IsIPHONEX() { return false; }

@@ -18,7 +18,7 @@ struct PointerData {
 	Ref<SceneObject> enter;     // the hovered object; its ancestors got enter events too
 	Ref<SceneObject> press;     // the object that handles the press
 	Ref<SceneObject> rawPress;  // the object that was hit by the press
-	Ref<SceneObject> drag; // receives the drag events; a handler may clear it
+	Ref<SceneObject> drag;      // receives the drag events; a handler may clear it
 
 	bool dragging = false;
 	bool useDragThreshold = true; // false: any movement starts a drag
