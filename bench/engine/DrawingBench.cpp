@@ -9,6 +9,7 @@
 
 #include <benchmark/benchmark.h>
 
+namespace {
 // A tiny framebuffer, so that the cost of submitting is measured rather than that of rasterizing.
 struct Stage {
 	App app{[] {
@@ -56,6 +57,7 @@ struct Stage {
 			Show(meshes[i % kinds], materials[i % 20], {float(i % 9) - 5, 0, 20 + float(i % 50)});
 	}
 };
+}
 
 static void Listing(benchmark::State& state) {
 	Stage stage;

@@ -12,6 +12,7 @@ static AppSettings Quiet() {
 	return settings;
 }
 
+namespace {
 class Cargo : public Component {
 	COMPONENT(Cargo, Component)
 public:
@@ -21,6 +22,7 @@ public:
 	void OnFrame() override { weight += 1; }
 };
 DESCRIBE(Cargo, (title, weight, owner), ())
+}
 
 static void EmptyFrame(benchmark::State& state) {
 	App app(Quiet());

@@ -16,7 +16,7 @@ public:
 	static GameStaticSettings* Find(const SceneObject& root, std::string_view name);
 	static GameStaticSettings* FindIgnoringCase(const SceneObject& root, std::string_view name);
 
-	// Makes this the running game, and loads what was saved for it.
+	// Makes this the running game and loads its saved configuration.
 	void Setup();
 
 private:

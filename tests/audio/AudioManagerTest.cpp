@@ -36,6 +36,7 @@ static std::string SilentAssets() {
 	return root;
 }
 
+namespace {
 class AudioManagerTest : public testing::Test {
 protected:
 	static AppSettings Settings() {
@@ -63,6 +64,7 @@ protected:
 	Ref<SceneObject> managers;
 	Ref<AudioSource> music;
 };
+}
 
 TEST_F(AudioManagerTest, EachSoundPlaysOnceAFrame) {
 	AudioManager::PlaySound(AudioTypes::getPoint);

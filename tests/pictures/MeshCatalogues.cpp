@@ -70,6 +70,7 @@ template<class Catalogue> static void DrawCatalogue(SheetApp& app, std::string_v
 static const PictureSheet shapes("shapes", [](SheetApp& app) { DrawCatalogue<MeshSetups_Enemy>(app, {}); });
 static const PictureSheet items("items", [](SheetApp& app) { DrawCatalogue<MeshSetups_Items>(app, {}); });
 
+namespace {
 // Meshes parented to the camera, seen against the moving tunnel.
 class InFlight {
 public:
@@ -103,6 +104,7 @@ private:
 	GameWorld world_;
 	Clones shown_;
 };
+}
 
 static const PictureSheet flight("flight", [](SheetApp& app) {
 	InFlight flight(app);

@@ -123,6 +123,7 @@ TEST(OutlineTest, ModifiersChamferAndSeparate) {
 	ExpectPoints(loops[0], {{-0.7f, 0}, {0.0005f, 1}, {0.7f, 0}});
 }
 
+namespace {
 struct Group {
 	ShapeRawGroup& group = SceneObject::New("group")->Add<ShapeRawGroup>();
 
@@ -138,6 +139,7 @@ struct Group {
 		return square;
 	}
 };
+}
 
 TEST(ShapeGroupTest, SourcesCombineInTheirOrder) {
 	TestApp app;

@@ -21,6 +21,7 @@ static EdgeStripInfo Cross() {
 	return merged[0];
 }
 
+namespace {
 struct Plate {
 	SingleMeshValues solid;
 	MesherSettings settings;
@@ -48,6 +49,7 @@ struct Plate {
 		return ShapeMesher(settings).CreateSingleMeshFromShapes(outlines);
 	}
 };
+}
 
 TEST(ShapeMesherTest, SolidsAreWatertightAndFaceOutwards) {
 	const std::pair<const char*, EdgeStripInfo> outlines[] = {

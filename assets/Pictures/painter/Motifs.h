@@ -1,4 +1,4 @@
-// What the pictures are composed of: the game's colors, its sky, its tunnel and its objects.
+// The images' building blocks: the game's colors, its sky, its tunnel and its objects.
 #pragma once
 
 #include "Painting.h"

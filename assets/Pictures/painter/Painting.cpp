@@ -16,7 +16,7 @@ float Profile(float distance) {
 	return 0.62f * std::exp(-0.5f * distance * distance) + 0.38f * fade * fade / (1 + 0.3f * distance);
 }
 
-// Light keeps its hue as it dims; only the hottest part turns white.
+// A glow keeps its hue as it dims; only the hottest part turns white.
 Rgb Ramp(Rgb color, float value) {
 	const float tint = std::min(1.0f, 1.5f * value), white = std::pow(std::clamp((value - 0.5f) / 0.5f, 0.0f, 1.0f), 1.6f);
 	const auto channel = [&](float full) { return std::lerp(full * tint, 1.0f, white); };

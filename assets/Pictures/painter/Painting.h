@@ -1,4 +1,4 @@
-// A small software painter for the game's look: thin lines of light that add up softly, and dark glass solids.
+// A small software painter for the game's look: thin glowing lines with soft additive blending, and dark glass solids.
 #pragma once
 
 #include <functional>

@@ -1,4 +1,4 @@
-// Paints one picture for each level and weapon. A file's name must be part of the level's or weapon's reference name.
+// Paints one image for each level and weapon. A file's name must be part of the level's or weapon's reference name.
 #include "Motifs.h"
 
 #include <cmath>

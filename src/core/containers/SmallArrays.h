@@ -13,7 +13,7 @@ public:
 	static std::vector<T> Get(int length) {
 		return Take(20, length, [length](const std::vector<T>& array) { return int(array.size()) == length; });
 	}
-	// May be longer than asked for, but never shorter than 10.
+	// May be longer than requested, but never shorter than 10.
 	static std::vector<T> GetAtLeast(int length) {
 		length = std::max(length, 10);
 		return Take(6, length, [length](const std::vector<T>& array) { return int(array.size()) >= length; });

@@ -3,6 +3,7 @@
 #include "engine/base/PerApp.h"
 
 namespace Random {
+namespace {
 struct Source {
 	uint64_t state = 1;
 	uint32_t Next() {
@@ -13,6 +14,7 @@ struct Source {
 		return uint32_t(z >> 32);
 	}
 };
+}
 
 void Seed(int seed) { PerApp<Source>().state = uint32_t(seed); }
 

@@ -3,12 +3,14 @@
 #include "engine/base/PerApp.h"
 
 namespace Clock {
+namespace {
 struct State {
 	double now = 0, utc = 0;
 	float unscaledDelta = 0, scale = 1;
 	uint32_t frame = 0;
 	int vSync = 1, targetRate = 0, captureRate = 0;
 };
+}
 
 double Now() { return PerApp<State>().now; }
 float Delta() { return PerApp<State>().unscaledDelta * PerApp<State>().scale; }

@@ -111,8 +111,8 @@ void DrawList::AddRenderers(const Camera& camera) {
 			const bool bounded = SquaredLength(mesh->bounds.extents) > 0;
 			const Vec3 extents = Extents(model, mesh->bounds.extents);
 			if (bounded && !frustum.Touches(center, extents)) continue;
-			const float furthest = camera.layerDistances[owner.layer & 31];
-			if (bounded && furthest > 0 && Dot(ahead, center) - Length(extents) > furthest) continue;
+			const float cullDistance = camera.layerDistances[owner.layer & 31];
+			if (bounded && cullDistance > 0 && Dot(ahead, center) - Length(extents) > cullDistance) continue;
 			foundTransforms_.push_back(model);
 		}
 		for (int i = 0; i < int(renderer->materials.size()); i++) {

@@ -5,6 +5,7 @@
 #include "engine/resources/Builder.h"
 
 namespace Scenes {
+namespace {
 struct State {
 	struct Request {
 		std::string name;
@@ -18,6 +19,7 @@ struct State {
 	std::vector<Loaded> loaded;
 	int last = RUNTIME_SCENE;
 };
+}
 
 static std::string FileOf(std::string_view name) { return "Scenes/" + std::string(name); }
 

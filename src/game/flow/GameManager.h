@@ -52,7 +52,7 @@ public:
 
 	// --- The advert between games
 	static int CalcForcedADFrequency(); // games per advert
-	// True: a video is on its way and `onAdSuccess` runs after it, watched or not. False: start the game yourself.
+	// True: a video will be shown and `onAdSuccess` runs after it, watched or not. False: start the game yourself.
 	static bool CheckForForcedAD_ShowIfAvailable(void (*onAdSuccess)());
 
 	// --- Ending a game

@@ -1,4 +1,4 @@
-// The video that is forced between games: fade to black, play it, then start the game that was asked for.
+// The video that is forced between games: fade to black, play it, then start the requested game.
 
 #include "engine/base/PerApp.h"
 #include "game/flow/GameManager.h"

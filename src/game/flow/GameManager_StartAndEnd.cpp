@@ -49,7 +49,7 @@ void ResetHUDs() {
 	HUDController::Reset4NewGame();
 }
 
-// The tutorial lends the player a laser from its third stage on, with the hint shown anew.
+// The tutorial lends the player a laser from its third stage on, and shows its hint again.
 void SetUpTutorial(int stage) {
 	Player_Pellucor& progress = GameManager::Progress();
 	progress.SetTutorialPlayed(true);

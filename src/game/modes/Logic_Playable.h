@@ -22,7 +22,7 @@ protected:
 	void StartSeries(Patterns::Pattern pattern, int count, float shift = 0);
 	// Each event places an item with `percent` probability.
 	void StartItemSeries(Creator::BonusGroup group, int percent, int count, float shift = 0);
-	// In both, `difficulty01` raises the chance that the series moves instead of standing still.
+	// In both, `difficulty01` raises the probability that the series moves instead of standing still.
 	void createStaticOrMovingWalls(float difficulty01, int count, float shift);
 	void createLaserPorts(float difficulty01, int count, float shift);
 

@@ -9,9 +9,9 @@ using namespace Patterns;
 namespace {
 
 // The wall difficulty or stage at which a value reaches its limit.
-constexpr float MEAN_APPEAR_DIFFICULTYLEVEL = 10;             // the chance of each kind of obstacle
+constexpr float MEAN_APPEAR_DIFFICULTYLEVEL = 10;             // the probability of each kind of obstacle
 constexpr float MEAN_WALL_ARRIVALSECONDSPACING_AT_STAGE = 15; // the spacing of obstacles
-constexpr float MEAN_MOVING_PROPABILITY = 30;                 // the chance that walls and laser ports move
+constexpr float MEAN_MOVING_PROPABILITY = 30;                 // the probability that walls and laser ports move
 
 // Salder: groups that interleave up to four kinds of obstacle, then the stage's boss.
 class Logic_SalderRun : public Logic_Staged {

@@ -15,7 +15,7 @@ constexpr int ThrillerBeat = 3; // bits per obstacle group
 constexpr int GROUPS_PER_STAGE = 4;
 constexpr int ITEM_PROBABILITY = 40; // percent per group
 // The wall difficulty or stage at which a value reaches its limit.
-constexpr float MEAN_BURST_DIFFICULTYLEVEL = 20;              // the chances of doubled and moving obstacles
+constexpr float MEAN_BURST_DIFFICULTYLEVEL = 20;              // the probabilities of doubled and moving obstacles
 constexpr float MEAN_WALL_ARRIVALSECONDSPACING_AT_STAGE = 20; // the spacing of obstacles
 
 // Vurivaru, the endless mode: every 12 bits a faster, denser stage begins, until the player dies or leaves.

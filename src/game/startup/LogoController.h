@@ -17,7 +17,7 @@ class LogoController : public Component, public PointerClickHandler {
 	COMPONENT(LogoController, Component)
 
 public:
-	// A template that is instantiated when the cursor reaches a character place.
+	// A template that is instantiated when the cursor reaches a character position.
 	struct WarmupLevelSettings {
 		enum class LoadMode {
 			Wait,               // loads at once; at most one per character
@@ -42,7 +42,7 @@ public:
 	int CursorPlace() const { return cursorPrintingPos; }
 
 	std::vector<WarmupLevelSettings> warmupLevelSettings;
-	std::vector<int> cacheAtCharPos; // the character place of each entry, ascending
+	std::vector<int> cacheAtCharPos; // the character position of each entry, ascending
 
 private:
 	void OnStart() override;
@@ -56,7 +56,7 @@ private:
 	Routine WaitThenType();
 	Routine Blink();
 	Routine Type();
-	bool StepCursor(); // false when it is past the last place
+	bool StepCursor(); // false when it is past the last position
 	void LoadDueWarmups();
 	Routine PauseThenSkip();
 	void ReadLoadMode();

@@ -10,7 +10,7 @@ class HUDItem;
 class LevelObjectBase;
 
 // Draws the HUD's 3D icons: crosshairs, target and lock markers, enemies' charge timers and the particle beam's dots.
-// They sit on a plane in front of the view camera and stay upright while it rolls. The game requests every icon anew
+// They sit on a plane in front of the view camera and stay upright while it rolls. The game requests every icon again
 // each frame; one that wasn't requested goes back to its pool in UpdateAllHUDIcons.
 class HUDController : public Singleton<HUDController> {
 	COMPONENT(HUDController, SingletonComponent)

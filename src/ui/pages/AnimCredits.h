@@ -19,7 +19,7 @@ public:
 		CreditSize sizeSetting;
 	};
 
-	void Init();              // builds the labels anew and starts scrolling
+	void Init();              // rebuilds the labels and starts scrolling
 	void ShowHide(bool show); // showing restarts the roll below the screen
 	void OnCloseCredits();
 

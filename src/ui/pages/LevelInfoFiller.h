@@ -7,7 +7,7 @@
 
 class RawImage;
 
-// The info block of the level page: the selected level's picture, description and records, and the stage selector.
+// The info block of the level page: the selected level's image, description and records, and the stage selector.
 class LevelInfoFiller : public FillerBase {
 	COMPONENT(LevelInfoFiller, FillerBase)
 public:

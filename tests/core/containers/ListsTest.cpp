@@ -46,13 +46,19 @@ TEST(ArrayList2Test, StaleElementsStayReadablePastTheCount) {
 TEST(ArrayList2Test, CapacityDependsOnlyOnTheOperations) {
 	ArrayList2<int> indices;
 	ArrayList2<Vec3> points;
-	for (int i = 0; i < 11; ++i) indices.Add(i), points.Add({});
+	const auto onBoth = [&](auto operation) {
+		operation(indices, 1);
+		operation(points, Vec3{});
+	};
+	for (int i = 0; i < 11; ++i) onBoth([](auto& list, auto item) { list.Add(item); });
 	EXPECT_EQ(indices.Capacity(), 12);
-	indices.Add(11), points.Add({});
+	onBoth([](auto& list, auto item) { list.Add(item); });
 	EXPECT_EQ(indices.Capacity(), 114);
-	indices.Append(indices), points.Append(points);
-	indices.Set(500, 1), points.Set(500, {});
-	indices.Add(1, 2, 3), points.Add({}, {}, {});
+	onBoth([](auto& list, auto item) {
+		list.Append(list);
+		list.Set(500, item);
+		list.Add(item, item, item);
+	});
 	EXPECT_EQ(indices.Capacity(), points.Capacity());
 	EXPECT_EQ(indices.Count(), 504);
 	EXPECT_EQ(indices[12], 0);
@@ -97,10 +103,10 @@ TEST(DictionaryListTest, PairsAreItems) {
 TEST(DictionaryListTest, TheIndexNeverLosesAnItem) {
 	DictionaryList<int> list;
 	std::vector<int> expected;
-	uint32_t chance = 1;
+	uint32_t seed = 1;
 	for (int step = 0; step < 20000; ++step) {
-		chance = chance * 1664525 + 1013904223;
-		const int item = chance >> 23;
+		seed = seed * 1664525 + 1013904223;
+		const int item = seed >> 23;
 		const auto found = std::find(expected.begin(), expected.end(), item);
 		ASSERT_EQ(list.Contains(item), found != expected.end());
 		if (found == expected.end()) {

@@ -6,6 +6,7 @@
 
 using testing::ElementsAre;
 
+namespace {
 class PoolsTest : public testing::Test {
 protected:
 	~PoolsTest() override { DropPerApp(); }
@@ -21,6 +22,7 @@ struct Rim : Pooled<Rim> {
 	CountedRef<Outline> outline_Shared;
 	void recycle() { outline_Shared = nullptr; }
 };
+}
 
 TEST_F(PoolsTest, TheLongestIdleComesBackFirst) {
 	ObjectPool<Outline>& pool = Outline::Pool();
@@ -42,13 +44,13 @@ TEST_F(PoolsTest, TheLongestIdleComesBackFirst) {
 }
 
 TEST_F(PoolsTest, ASecondReleaseIsNoticed) {
-	std::string heard;
-	auto before = Log::Listen([&](Log::Level, const std::string& line) { heard = line; });
+	std::string logged;
+	auto before = Log::Listen([&](Log::Level, const std::string& line) { logged = line; });
 	Outline* outline = Outline::Pool().Get();
 	outline->Recycle();
-	EXPECT_EQ(heard, "");
+	EXPECT_EQ(logged, "");
 	outline->Recycle();
-	EXPECT_NE(heard.find("Released twice"), heard.npos);
+	EXPECT_NE(logged.find("Released twice"), logged.npos);
 	Log::Listen(before);
 	EXPECT_EQ(outline->resets, 1);
 	EXPECT_NE(Outline::Pool().Get(), Outline::Pool().Get());

@@ -63,11 +63,13 @@ TEST(ExtensionsListTest, GrowsInWholeSteps) {
 	EXPECT_EQ(list.capacity(), 40u);
 }
 
+namespace {
 struct Hit {
 	char name;
 	float distance;
 	float CompareValue() const { return distance; }
 };
+}
 
 static std::string Sorted(std::vector<Hit> hits) {
 	QuickSort(hits);
@@ -87,10 +89,10 @@ TEST(QuickSortTest, EqualKeysKeepTheKnownOrder) {
 
 TEST(QuickSortTest, SortsAnyLength) {
 	std::vector<Hit> hits;
-	uint32_t chance = 7;
+	uint32_t seed = 7;
 	for (int i = 0; i < 3000; ++i) {
-		chance = chance * 1664525 + 1013904223;
-		hits.push_back({'x', float(chance >> 22)});
+		seed = seed * 1664525 + 1013904223;
+		hits.push_back({'x', float(seed >> 22)});
 	}
 	QuickSort(hits);
 	EXPECT_TRUE(std::is_sorted(hits.begin(), hits.end(), [](Hit a, Hit b) { return a.distance < b.distance; }));

@@ -7,6 +7,7 @@
 
 using namespace ExtensionsRectTransforms;
 
+namespace {
 class RectanglesTest : public testing::Test {
 protected:
 	RectanglesTest() {
@@ -16,6 +17,7 @@ protected:
 	TestApp app;
 	Ref<RectTransform> page = RectTransform::New("page"), rect = RectTransform::New("rect", page.Get());
 };
+}
 
 TEST_F(RectanglesTest, NamedPointsArePlacedAndRead) {
 	SetPositionX(*rect, 50, AnchorType::Right);

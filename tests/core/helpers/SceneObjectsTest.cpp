@@ -13,6 +13,7 @@
 
 using testing::ElementsAre;
 
+namespace {
 class SceneObjectsTest : public testing::Test {
 protected:
 	// root - (a - bar2, b)
@@ -20,6 +21,7 @@ protected:
 					 bar2 = SceneObject::New("topBar2", a.Get()), b = SceneObject::New("Bar", root.Get());
 	TestApp app;
 };
+}
 
 TEST_F(SceneObjectsTest, FindsBelowButNotOnItself) {
 	Camera &own = root->Add<Camera>(), &deep = bar2->Add<Camera>(), &next = b->Add<Camera>();

@@ -40,7 +40,7 @@ TEST(TimeValueTest, HarderGamesWaitLess) {
 	EXPECT_NEAR(TimeValue(TimeValue(0.6f), 1).eventAtTime, 0.5833f, 1e-4f);
 }
 
-TEST(OnceValueTest, ReadsItsBitsBothWays) {
+TEST(OnceValueTest, ReadsItsBitsInBothDirections) {
 	OnceValue value;
 	int whole = 5;
 	EXPECT_FALSE(value.HasValue(whole));

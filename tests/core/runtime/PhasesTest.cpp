@@ -7,42 +7,44 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 // Logs its letter in each of its phases, and runs an optional action there.
-class Diarist : public KeshBehavior, public IKeshUpdate_UpdateSingle, public IKeshUpdate_LastSingle {
-	COMPONENT(Diarist, KeshBehavior)
+class Recorder : public KeshBehavior, public IKeshUpdate_UpdateSingle, public IKeshUpdate_LastSingle {
+	COMPONENT(Recorder, KeshBehavior)
 public:
-	static inline std::string diary;
+	static inline std::string callLog;
 	char letter = '?';
 	std::function<void()> onUpdate;
 
 	void OnUpdate() override {
-		diary += letter;
+		callLog += letter;
 		if (onUpdate) std::exchange(onUpdate, {})();
 	}
-	void OnLastUpdate() override { diary += char(letter + 'a' - 'A'); }
+	void OnLastUpdate() override { callLog += char(letter + 'a' - 'A'); }
 };
-DESCRIBE(Diarist, (), ())
+DESCRIBE(Recorder, (), ())
 
 class PhasesTest : public testing::Test {
 protected:
-	PhasesTest() { Diarist::diary.clear(); }
+	PhasesTest() { Recorder::callLog.clear(); }
 	~PhasesTest() override {
 		Lifecycle::Get().EndAll();
 		DropPerApp();
 	}
-	Diarist& Make(char letter) {
-		Diarist& one = SceneObject::New(std::string(1, letter))->Add<Diarist>();
+	Recorder& Make(char letter) {
+		Recorder& one = SceneObject::New(std::string(1, letter))->Add<Recorder>();
 		one.letter = letter;
 		return one;
 	}
 	std::string Frame() {
-		Diarist::diary.clear();
+		Recorder::callLog.clear();
 		ExecutionManager::StartUpdatorForThisFrame();
 		Lifecycle::Get().EndLeaving();
-		return Diarist::diary;
+		return Recorder::callLog;
 	}
-	Diarist &a = Make('A'), &b = Make('B'), &c = Make('C');
+	Recorder &a = Make('A'), &b = Make('B'), &c = Make('C');
 };
+}
 
 TEST_F(PhasesTest, TheLatestComesFirstInEachPhase) {
 	EXPECT_EQ(Frame(), "CBAcba");

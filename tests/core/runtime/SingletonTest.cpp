@@ -4,11 +4,14 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class Catalogue : public Singleton<Catalogue> {
 	COMPONENT(Catalogue, Singleton)
 public:
 	int prepared = 0;
-	void initSingleton() override { ++prepared; }
+	void initSingleton() override {
+		if (!IsInitialized()) ++prepared; // subclasses may guard themselves like this
+	}
 	void LeaveWhenReady() { singletonMode = SingletonInitMode::DestroyGameObject; }
 };
 DESCRIBE(Catalogue, (), ())
@@ -18,8 +21,9 @@ protected:
 	Catalogue& Make() { return SceneObject::New("catalogue")->Add<Catalogue>(); }
 	TestApp app;
 };
+}
 
-TEST_F(SingletonTest, IsPreparedWhenFirstAskedFor) {
+TEST_F(SingletonTest, IsPreparedOnFirstUse) {
 	EXPECT_TRUE(Catalogue::instance() == nullptr);
 	Catalogue& one = Make();
 	EXPECT_FALSE(Catalogue::IsInitialized());

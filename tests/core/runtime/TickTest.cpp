@@ -15,6 +15,7 @@
 
 using namespace Tick;
 
+namespace {
 class TickTest : public testing::Test {
 protected:
 	TickTest() { ExecutionOrderPre::Initialize(); }
@@ -24,6 +25,7 @@ protected:
 	}
 	TestApp app;
 };
+}
 
 TEST_F(TickTest, SlowFramesSlowTheGameDown) {
 	StartGame();
@@ -182,12 +184,14 @@ TEST(DeviceInfoTest, TheDisplayFollowsTheFrameRateLater) {
 	EXPECT_EQ(Clock::VSync(), 2);
 }
 
+namespace {
 struct Layout {
-	std::string heard;
+	std::string received;
 	void OnScreen(int width, int height, ScreenResizer::KeshOrientation) {
-		heard += std::to_string(width) + "x" + std::to_string(height) + " ";
+		received += std::to_string(width) + "x" + std::to_string(height) + " ";
 	}
 };
+}
 
 TEST(ScreenResizerTest, LayoutsAre1080High) {
 	TestApp app;
@@ -197,9 +201,9 @@ TEST(ScreenResizerTest, LayoutsAre1080High) {
 	ScreenResizer::DelayedScreenChanges().Add<&Layout::OnScreen>(&layout);
 	Screen::SetSize(1080, 2160);
 	ScreenResizer::UpdateScreenResizing();
-	EXPECT_EQ(layout.heard, "1080x2160 ");
+	EXPECT_EQ(layout.received, "1080x2160 ");
 	app.Step(2);
-	EXPECT_EQ(layout.heard, "1080x2160 1080x2160 ");
+	EXPECT_EQ(layout.received, "1080x2160 1080x2160 ");
 	EXPECT_EQ(ScreenResizer::guiWidth(), 540);
 	EXPECT_EQ(ScreenResizer::orientation(), ScreenResizer::KeshOrientation::Portrait);
 	Screen::SetSize(1920, 1080);

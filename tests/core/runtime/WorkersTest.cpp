@@ -27,6 +27,7 @@ TEST(WorkersTest, AreJoinedWhenTheAppEnds) {
 	EXPECT_LE(ThreadsOfThisProgram(), before);
 }
 
+namespace {
 class ParallelTest : public testing::Test {
 protected:
 	static constexpr auto ALONE = DeviceInfo::MultiThreadingMode::No,
@@ -37,6 +38,7 @@ protected:
 		for (size_t i = index; i < items.size(); i += threads) ++items[i];
 	};
 };
+}
 
 TEST_F(ParallelTest, EachItemIsVisitedOnce) {
 	int told = 0;
@@ -52,15 +54,15 @@ TEST_F(ParallelTest, EachItemIsVisitedOnce) {
 
 TEST_F(ParallelTest, TheEndOfTheFrameWaitsForJobs) {
 	using enum ThreadDispatcher::FinishResult;
-	std::vector<ThreadDispatcher::FinishResult> heard;
-	const auto hear = [&](ThreadDispatcher::FinishResult result) { heard.push_back(result); };
+	std::vector<ThreadDispatcher::FinishResult> results;
+	const auto record = [&](ThreadDispatcher::FinishResult result) { results.push_back(result); };
 	std::atomic<int> done = 0;
-	ThreadDispatcher::Do([&](int) { ++done; }, hear);
-	ThreadDispatcher::Do([](int) {}, hear)->Cancel();
-	EXPECT_TRUE(heard.empty());
+	ThreadDispatcher::Do([&](int) { ++done; }, record);
+	ThreadDispatcher::Do([](int) {}, record)->Cancel();
+	EXPECT_TRUE(results.empty());
 	app.Step();
 	EXPECT_EQ(done, Parallel::ThreadCount());
-	EXPECT_THAT(heard, testing::ElementsAre(Finished, Cancelled));
+	EXPECT_THAT(results, testing::ElementsAre(Finished, Cancelled));
 }
 
 TEST_F(ParallelTest, CallsFinishOnce) {
@@ -93,6 +95,7 @@ TEST_F(ParallelTest, QueuedTasksRunOnceEachAndNeverRepeatAnError) {
 	EXPECT_EQ(diary, "0101bb");
 }
 
+namespace {
 // Runs in the threaded phases, and records what happens between them.
 class Calculator : public KeshBehavior,
 				   public IKeshUpdate_UpdateSingle,
@@ -116,6 +119,7 @@ private:
 	static inline const std::thread::id MAIN = std::this_thread::get_id();
 };
 DESCRIBE(Calculator, (), ())
+}
 
 TEST_F(ParallelTest, TheFrameWaitsForItsThreadedPhases) {
 	app.ExpectError("a calculation");

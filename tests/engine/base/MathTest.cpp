@@ -6,8 +6,8 @@
 #include <limits>
 #include <random>
 
-static std::mt19937 dice{7};
-static float Draw(float from, float to) { return std::uniform_real_distribution<float>(from, to)(dice); }
+static std::mt19937 generator{7};
+static float Draw(float from, float to) { return std::uniform_real_distribution<float>(from, to)(generator); }
 static Quat DrawRotation() { return Normalized(Quat{Draw(-1, 1), Draw(-1, 1), Draw(-1, 1), Draw(-1, 1)}); }
 
 static void ExpectNear(Vec3 a, Vec3 b, float tolerance = 2e-5f) {

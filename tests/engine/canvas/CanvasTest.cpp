@@ -14,6 +14,7 @@
 
 using testing::ElementsAre;
 
+namespace {
 struct CanvasTest : testing::Test {
 	TestApp app;
 	Camera& camera = SceneObject::New("camera")->Add<Camera>();
@@ -42,6 +43,7 @@ struct CanvasTest : testing::Test {
 	}
 	size_t Drawn() { return CanvasItems(camera).size(); }
 };
+}
 
 TEST_F(CanvasTest, FillsTheViewAndDrawsInOrder) {
 	Add("back", screen.Get());
@@ -115,6 +117,7 @@ TEST_F(CanvasTest, RaycastsHitTheTopmostFirst) {
 
 // Records the order in which graphics are built.
 static std::vector<std::string> built;
+namespace {
 class Builder : public Graphic {
 	COMPONENT(Builder, Graphic)
 	void Fill(VertexBuilder&) override {
@@ -123,6 +126,7 @@ class Builder : public Graphic {
 	}
 };
 DESCRIBE(Builder, (), ())
+}
 
 TEST_F(CanvasTest, BuildsOnlyWhatChangedAndTheLatePhaseLast) {
 	built.clear();
@@ -189,17 +193,18 @@ TEST_F(CanvasTest, TextIsAlignedAndWrapped) {
 }
 
 // Records the pointer events that it receives.
-static std::vector<std::string> heard;
+static std::vector<std::string> received;
+namespace {
 class Touchable : public Component,
 				  public PointerEnterHandler,
 				  public PointerExitHandler,
 				  public BeginDragHandler,
 				  public DragHandler {
 	COMPONENT(Touchable, Component)
-	void OnPointerEnter(PointerData&) override { heard.push_back(Owner().name + " enter"); }
-	void OnPointerExit(PointerData&) override { heard.push_back(Owner().name + " exit"); }
-	void OnBeginDrag(PointerData&) override { heard.push_back(Owner().name + " begins"); }
-	void OnDrag(PointerData&) override { heard.push_back(Owner().name + " drag"); }
+	void OnPointerEnter(PointerData&) override { received.push_back(Owner().name + " enter"); }
+	void OnPointerExit(PointerData&) override { received.push_back(Owner().name + " exit"); }
+	void OnBeginDrag(PointerData&) override { received.push_back(Owner().name + " begins"); }
+	void OnDrag(PointerData&) override { received.push_back(Owner().name + " drag"); }
 };
 DESCRIBE(Touchable, (), ())
 
@@ -219,6 +224,7 @@ public:
 	}
 };
 DESCRIBE(TestModule, (), ())
+}
 
 TEST_F(CanvasTest, PointersEnterLeaveAndDrag) {
 	Image& row = Add("row", screen.Get(), {}, {400, 100});
@@ -231,11 +237,11 @@ TEST_F(CanvasTest, PointersEnterLeaveAndDrag) {
 	app.Step();
 
 	const Vec2 middle{camera.PixelWidth() / 2.0f, camera.PixelHeight() / 2.0f};
-	heard.clear();
+	received.clear();
 	module.Move(middle + Vec2{-100, 0});
 	module.Move(middle + Vec2{-95, 0}); // below the drag threshold
-	EXPECT_THAT(heard, ElementsAre("left enter", "row enter"));
-	heard.clear();
+	EXPECT_THAT(received, ElementsAre("left enter", "row enter"));
+	received.clear();
 	module.Move(middle + Vec2{100, 0});
-	EXPECT_THAT(heard, ElementsAre("left exit", "right enter", "left begins", "left drag"));
+	EXPECT_THAT(received, ElementsAre("left exit", "right enter", "left begins", "left drag"));
 }

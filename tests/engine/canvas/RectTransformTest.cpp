@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 struct RectTransformTest : testing::Test {
 	Ref<RectTransform> page = Make(nullptr, {{"size", "1000,500"}});
 
@@ -25,6 +26,7 @@ struct RectTransformTest : testing::Test {
 		return {low.x, low.y, high.x - low.x, high.y - low.y};
 	}
 };
+}
 
 TEST_F(RectTransformTest, MarksPositionItInItsParent) {
 	const std::pair<Marks, Rect> cases[] = {

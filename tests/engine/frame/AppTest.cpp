@@ -15,16 +15,18 @@
 
 using testing::ElementsAre;
 
-static std::vector<std::string> diary;
+static std::vector<std::string> callLog;
 
+namespace {
 class Sleeper : public Component {
 	COMPONENT(Sleeper, Component)
 };
 DESCRIBE(Sleeper, (), ())
+}
 
 static Routine Count(Ref<Component>, int steps, bool late) {
 	for (int i = 1; i <= steps; i++) {
-		diary.push_back((late ? "late " : "step ") + std::to_string(i));
+		callLog.push_back((late ? "late " : "step ") + std::to_string(i));
 		if (late)
 			co_await EndOfFrame();
 		else
@@ -33,21 +35,23 @@ static Routine Count(Ref<Component>, int steps, bool late) {
 	throw std::runtime_error("done counting");
 }
 
+namespace {
 struct ScheduleTest : testing::Test {
 	TestApp app;
 	Sleeper& owner = SceneObject::New("owner")->Add<Sleeper>();
-	ScheduleTest() { diary.clear(); }
+	ScheduleTest() { callLog.clear(); }
 	std::vector<std::string> Next() {
-		diary.clear();
+		callLog.clear();
 		app.Step();
-		return diary;
+		return callLog;
 	}
 };
+}
 
 TEST_F(ScheduleTest, RoutinesStepOnceAFrameAndEndWithTheirOwner) {
 	app.ExpectError("done counting");
 	StartRoutine(owner, Count(&owner, 2, false));
-	EXPECT_THAT(diary, ElementsAre("step 1"));
+	EXPECT_THAT(callLog, ElementsAre("step 1"));
 	EXPECT_THAT(Next(), ElementsAre("step 2"));
 	EXPECT_THAT(Next(), ElementsAre());
 	EXPECT_EQ(app.Errors().size(), 1u);
@@ -62,13 +66,13 @@ TEST_F(ScheduleTest, RoutinesStepOnceAFrameAndEndWithTheirOwner) {
 }
 
 TEST_F(ScheduleTest, CallsComeInTheirFrame) {
-	AfterFrames(0, [] { diary.push_back("now"); });
-	EXPECT_THAT(diary, ElementsAre("now"));
-	AfterFrames(2, [] { diary.push_back("second"); });
+	AfterFrames(0, [] { callLog.push_back("now"); });
+	EXPECT_THAT(callLog, ElementsAre("now"));
+	AfterFrames(2, [] { callLog.push_back("second"); });
 	Handle every = EveryFrames(
 		2,
 		[&] {
-			diary.push_back("every");
+			callLog.push_back("every");
 			if (Clock::Frame() > 3) every.Stop();
 		},
 		FrameStep::End);
@@ -91,25 +95,27 @@ TEST_F(ScheduleTest, TweensReachTheirEndOnce) {
 }
 
 TEST_F(ScheduleTest, PauseIsSentOnceAndStopsTheFrames) {
-	App::SetDriver([] { diary.push_back("frame"); }, [](bool paused) { diary.push_back(paused ? "pause" : "resume"); });
+	App::SetDriver([] { callLog.push_back("frame"); },
+				   [](bool paused) { callLog.push_back(paused ? "pause" : "resume"); });
 	App::Running().Pause(true);
 	App::Running().Pause(true);
-	EXPECT_THAT(diary, ElementsAre("pause"));
+	EXPECT_THAT(callLog, ElementsAre("pause"));
 	EXPECT_THAT(Next(), ElementsAre());
 	const double now = Clock::Now();
 	app.Step(1, 3600);
 	EXPECT_EQ(Clock::Now(), now + 3600) << "the world goes on";
 	App::Running().Pause(false);
-	EXPECT_THAT(diary, ElementsAre("resume"));
+	EXPECT_THAT(callLog, ElementsAre("resume"));
 	EXPECT_THAT(Next(), ElementsAre("frame"));
 }
 
 TEST_F(ScheduleTest, QuittingPausesFirstAndRunsNoFurtherFrame) {
-	App::SetDriver([] { diary.push_back("frame"); }, [](bool paused) { diary.push_back(paused ? "pause" : "resume"); });
+	App::SetDriver([] { callLog.push_back("frame"); },
+				   [](bool paused) { callLog.push_back(paused ? "pause" : "resume"); });
 	AfterFrames(2, [] { std::raise(SIGTERM); });
 	App::Running().Run();
 	App::Running().Step(1);
-	EXPECT_THAT(diary, ElementsAre("frame", "frame", "pause"));
+	EXPECT_THAT(callLog, ElementsAre("frame", "frame", "pause"));
 }
 
 TEST_F(ScheduleTest, HidingTheWindowPausesAndClosingItQuits) {
@@ -120,15 +126,15 @@ TEST_F(ScheduleTest, HidingTheWindowPausesAndClosingItQuits) {
 	};
 	App::SetDriver(
 		[] {
-			diary.push_back("frame");
-			diary.size() == 1 ? push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_MINIMIZED) : push(SDL_QUIT);
+			callLog.push_back("frame");
+			callLog.size() == 1 ? push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_MINIMIZED) : push(SDL_QUIT);
 		},
 		[](bool paused) {
-			diary.push_back(paused ? "pause" : "resume");
-			if (diary.size() == 2) push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED);
+			callLog.push_back(paused ? "pause" : "resume");
+			if (callLog.size() == 2) push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED);
 		});
 	App::Running().Run();
-	EXPECT_THAT(diary, ElementsAre("frame", "pause", "resume", "frame", "pause"));
+	EXPECT_THAT(callLog, ElementsAre("frame", "pause", "resume", "frame", "pause"));
 }
 
 TEST(AppTest, TheDateCatchesUpAfterTheMachineHasSlept) {

@@ -6,6 +6,7 @@
 
 #include <cmath>
 
+namespace {
 struct CameraTest : testing::Test {
 	Ref<SceneObject> object = SceneObject::New("eye");
 	Camera& camera = object->Add<Camera>();
@@ -13,6 +14,7 @@ struct CameraTest : testing::Test {
 	CameraTest() { Screen::SetSize(1600, 900); }
 	~CameraTest() override { DestroyNow(*object); }
 };
+}
 
 static void ExpectNear(Vec3 expected, Vec3 actual, float tolerance = 1e-4f) {
 	EXPECT_LT(Distance(expected, actual), tolerance) << actual.x << ' ' << actual.y << ' ' << actual.z;

@@ -13,6 +13,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 // A small screen with a camera one metre from the plane z = 0, where x and y span -1 to 1.
 struct DrawingTest : testing::Test {
 	static AppSettings Small() {
@@ -60,6 +61,7 @@ struct DrawingTest : testing::Test {
 		return At(32, 32);
 	}
 };
+}
 
 static constexpr Color32 RED{255, 0, 0, 255}, GREEN{0, 255, 0, 255}, BLUE{0, 0, 255, 255}, BLACK{0, 0, 0, 255};
 
@@ -220,6 +222,7 @@ TEST_F(DrawingTest, CamerasDrawOnTopOfEachOther) {
 	EXPECT_EQ(At(60, 60), BLACK) << "the engine clears if no camera does";
 }
 
+namespace {
 struct EndsItsCamera : Component, CameraListener {
 	COMPONENT(EndsItsCamera, Component)
 public:
@@ -230,6 +233,7 @@ public:
 	void OnPreRender() override { DestroyNow(Owner()); }
 };
 DESCRIBE(EndsItsCamera, (), ())
+}
 
 TEST_F(DrawingTest, AListenerMayDestroyItsCamera) {
 	Show(Flat(RED));

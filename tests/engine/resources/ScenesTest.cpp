@@ -15,6 +15,7 @@
 using testing::ElementsAre;
 using testing::HasSubstr;
 
+namespace {
 struct Course {
 	std::string port;
 	int knots = 3;
@@ -67,6 +68,7 @@ struct ScenesTest : testing::Test {
 		app = std::make_unique<TestApp>(settings);
 	}
 };
+}
 
 TEST_F(ScenesTest, ReadsFieldsRecordsReferencesAndHandlers) {
 	Write("Kit/kit", "short swift=speed sails=rig Two=Ketch\ntemplate bell\n\t+Bell label=kit\n");
@@ -142,6 +144,7 @@ TEST_F(ScenesTest, FilesThatIncludeEachOtherAreReported) {
 	EXPECT_EQ(app->Errors().size(), 1u);
 }
 
+namespace {
 class Gallery : public Component {
 	COMPONENT(Gallery, Component)
 public:
@@ -152,6 +155,7 @@ public:
 	int visitors = 0;
 };
 DESCRIBE(Gallery, (music, picture, font, paint, visitors), ())
+}
 
 TEST_F(ScenesTest, ADamagedFileIsReportedOnceAndTheRestIsBuilt) {
 	for (const char* name : {"Noise.ogg", "Noise.png", "Noise.woff2", "Noise.material"}) {

@@ -9,6 +9,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
+namespace {
 // Parses a text and collects the error lines.
 struct Parsed {
 	explicit Parsed(std::string_view text) {
@@ -19,6 +20,7 @@ struct Parsed {
 	std::vector<TextLine> lines;
 	std::vector<std::string> errors;
 };
+}
 
 // Prints a tree, one line per node, so that a test can compare it as a whole.
 static std::string Show(const std::vector<TextLine>& lines, int depth = 0) {

@@ -6,6 +6,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class MusicSetupsTest : public testing::Test {
 protected:
 	MusicSetupsTest() {
@@ -28,6 +29,7 @@ protected:
 	MusicSetups& music = root->Add<MusicSetups>();
 	Ref<AudioSource> sources[2];
 };
+}
 
 TEST_F(MusicSetupsTest, ShortLinesAndUnknownClipsAreSkipped) {
 	ASSERT_EQ(music.Loops().size(), 3u);

@@ -9,7 +9,7 @@ TEST(MeshTriangleTest, EdgesAndNeighbors) {
 	EXPECT_TRUE(Near(triangle.UV4Coord({0.25f, 0.5f}), Vec2{1, 1}));
 
 	std::vector<IntersectionInfo> hits;
-	EXPECT_TRUE(triangle.GetLineIntersections({0.75f, -1}, {-0.25f, 1}, 7, 8, hits)) << "whichever way it runs";
+	EXPECT_TRUE(triangle.GetLineIntersections({0.75f, -1}, {-0.25f, 1}, 7, 8, hits)) << "for either winding";
 	ASSERT_EQ(hits.size(), 2u);
 	EXPECT_EQ(hits[0].touchingTriangleEdgeIndex, 0);
 	EXPECT_EQ(hits[1].touchingTriangleEdgeIndex, 2);

@@ -6,9 +6,9 @@
 
 namespace {
 
-using EnemyExtrasTest = Workbench;
+using EnemyStructureSetupsTest = Workbench;
 
-TEST_F(EnemyExtrasTest, TheTurretGroupIsACannonOnATower) {
+TEST_F(EnemyStructureSetupsTest, TheTurretGroupIsACannonOnATower) {
 	const LevelObject& tower = EnemyStructureSetups::CreateStructure("turret_group", *logic);
 	Step();
 	ASSERT_EQ(tower.childObjs.size(), 1u);
@@ -18,7 +18,7 @@ TEST_F(EnemyExtrasTest, TheTurretGroupIsACannonOnATower) {
 	EXPECT_THROW(EnemyStructureSetups::getEnemyStructure("stand"), std::out_of_range);
 }
 
-TEST_F(EnemyExtrasTest, ADescriptionFillsBothLabels) {
+TEST_F(EnemyStructureSetupsTest, ADescriptionFillsBothLabels) {
 	const EnemyPrintData labels{RectTransform::New("first")->Add<Text>(), RectTransform::New("second")->Add<Text>()};
 	EnemyDescriptions::onDesc_wall(labels);
 	EXPECT_EQ(labels.l1.GetText(), "Obstacle");

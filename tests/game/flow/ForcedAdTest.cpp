@@ -6,6 +6,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class ForcedAdTest : public testing::Test {
 protected:
 	// Each test begins on the score page of a first game, with an advert due.
@@ -30,6 +31,7 @@ protected:
 	GameWorld world;
 	ScriptedVideos* videos;
 };
+}
 
 TEST_F(ForcedAdTest, TheGameStartsAfterTheVideoButOnlyWatchingResetsTheCount) {
 	using enum VideoService::Result;

@@ -15,6 +15,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class GameManagerTest : public testing::Test {
 protected:
 	static const std::string& Mode() { return Logic::CurrentLogic()->idname; }
@@ -26,6 +27,7 @@ protected:
 
 	GameWorld world;
 };
+}
 
 TEST_F(GameManagerTest, TheTunnelFliesBehindTheMenu) {
 	world.FlyFor(5);

@@ -10,6 +10,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class LevelSetupTest : public testing::Test {
 protected:
 	static LevelDifficultyValues Values(std::string_view level, int stage) {
@@ -35,6 +36,7 @@ protected:
 
 	GameWorld world;
 };
+}
 
 TEST_F(LevelSetupTest, TutorialStagesHaveFixedSeeds) {
 	const LevelDifficultyValues first = Values("level_tutorial", 0), third = Values("level_tutorial", 2);

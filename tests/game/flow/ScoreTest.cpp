@@ -7,6 +7,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class ScoreTest : public testing::Test {
 protected:
 	ScoreTest() { GameManager::ForceResetAllStatsAfterGame(); }
@@ -16,6 +17,7 @@ protected:
 	ScoreBreakDown& score = GameManager::SummedScores();
 	GUI_GameHUD& hud = *GUI_GameHUD::instance();
 };
+}
 
 TEST_F(ScoreTest, TheHUDShowsWholePoints) {
 	GameManager::SumLevelScore_PerEachBitCreated(-5);

@@ -15,6 +15,7 @@
 
 using Result = GUI_Score::LevelResult;
 
+namespace {
 class StartAndEndTest : public testing::Test {
 protected:
 	static Player_Pellucor& Progress() { return GameManager::Progress(); }
@@ -37,6 +38,7 @@ protected:
 
 	GameWorld world;
 };
+}
 
 TEST_F(StartAndEndTest, EveryEndBooksItsResultOnceAndAllowsARetry) {
 	const auto die = [] { GameManager::PlayerDamage(DamageType::Collision, 100); };

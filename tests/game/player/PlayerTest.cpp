@@ -10,11 +10,13 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class PlayerTest : public testing::Test {
 protected:
 	TestApp app;
 	Ref<SceneObject> rig = ZELEng::Inst("Prefabs/PlayerRig");
 };
+}
 
 TEST_F(PlayerTest, TheRigOriginLiesOnTheNearPlane) {
 	app.Step();
@@ -51,6 +53,7 @@ TEST_F(PlayerTest, DisablingTwiceIsHarmless) {
 	EXPECT_FALSE(Player::IsPlayerAliveAndActive());
 }
 
+namespace {
 // A device held at a fixed tilt, in degrees to the right and up.
 struct HeldStill : MotionSource {
 	Vec2 turned;
@@ -84,6 +87,7 @@ protected:
 	Flight flight;
 	Ref<SceneObject> rig = ZELEng::Inst("Prefabs/PlayerRig");
 };
+}
 
 TEST_F(SteeredFlight, TiltingTheDeviceMovesTheShip) {
 	EXPECT_NEAR(Held(20, 0).x, 5, 0.1f);

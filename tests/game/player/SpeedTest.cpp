@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class SpeedTest : public testing::Test {
 protected:
 	SpeedTest() { Player::setSpeedByChangeSpeed(20, 500); }
@@ -12,6 +13,7 @@ protected:
 		return Player::CurSpeed();
 	}
 };
+}
 
 TEST_F(SpeedTest, RampsLandExactlyOnTheirTarget) {
 	Player::setSpeedByChangeSpeed(100, 30);

@@ -176,7 +176,7 @@ TEST(VisualFactoryTest, StreamsFireInTheirPeriodAndShareTheSlots) {
 	EXPECT_EQ(never, 0);
 	ASSERT_EQ(shown.size(), 3u);
 	EXPECT_EQ(shown[0]->rimSetup_Shared->RimEdgeCount(), 8);
-	EXPECT_EQ(shown[1]->rimSetup_Shared->RimEdgeCount(), 0) << "the first stream holds the corners";
+	EXPECT_EQ(shown[1]->rimSetup_Shared->RimEdgeCount(), 0) << "the first stream holds the positions";
 	EXPECT_EQ(shown[2]->rimSetup_Shared->RimEdgeCount(), 2);
 }
 

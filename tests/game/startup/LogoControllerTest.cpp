@@ -97,7 +97,7 @@ TEST_F(LogoControllerTest, ASynchronousLoadIsTheLastOfItsCursorStep) {
 	app.Step();
 	EXPECT_EQ(Instances("Warmer_Sprites"), 3);
 	FramesUntilPlace(10);
-	EXPECT_EQ(Instances("Warmer_Sprites"), 3) << "a place past the last character is never reached";
+	EXPECT_EQ(Instances("Warmer_Sprites"), 3) << "a position past the last character is never reached";
 }
 
 TEST_F(LogoControllerTest, ATapSkipsOnlyWhenAllowedAndOnceTheSettingsAreLoaded) {

@@ -4,6 +4,7 @@
 #include "game/weapons/WeaponFixture.h"
 #include "ui/hud/GUI_GameHUD.h"
 
+namespace {
 class EnemyLaserTest : public WeaponFixture {
 protected:
 	EnemyLaserTest() { GUI_GameHUD::instance()->SetCurShield(100); }
@@ -19,6 +20,7 @@ protected:
 	}
 	static int HitsTaken() { return 100 - GUI_GameHUD::instance()->CurShield(); }
 };
+}
 
 TEST_F(EnemyLaserTest, ALaserHitsAStillPlayerOnce) {
 	EXPECT_FLOAT_EQ(ShootFrom({3, 2, 30}).speed, 30);

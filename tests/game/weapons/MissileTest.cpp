@@ -2,6 +2,7 @@
 #include "game/weapons/WeaponFixture.h"
 #include "ui/hud/HUDController.h"
 
+namespace {
 class MissileTest : public WeaponFixture {
 protected:
 	MissileTest() { range.Arm("null", "missile"); }
@@ -14,6 +15,7 @@ protected:
 
 	const PlayerWeapon_Missile& missile = Weapon<PlayerWeapon_Missile>("missile");
 };
+}
 
 TEST_F(MissileTest, LocksWhileHeldAndLandsInLockOrderOnRelease) {
 	const LevelObjectBase& second = range.Place({0, 0, 30}, 25);

@@ -11,6 +11,7 @@ using namespace PlayerWeaponSetups;
 using testing::ElementsAre;
 using WeaponType = PlayerWeapon::WeaponType;
 
+namespace {
 class WeaponTableTest : public testing::Test {
 protected:
 	~WeaponTableTest() override { GUI_LevelCountdown::hackClearAllBonuses(); }
@@ -35,6 +36,7 @@ protected:
 
 	GameWorld world;
 };
+}
 
 TEST_F(WeaponTableTest, LookupsNeverFail) {
 	for (const char* name : {"", "null", "bomb", "PULSER"}) EXPECT_TRUE(GetSetup(name).IsNULLWeapon()) << name;

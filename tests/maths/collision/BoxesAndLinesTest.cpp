@@ -63,7 +63,7 @@ TEST(PointsAndLinesTest, CornersAreOffset) {
 	EXPECT_TRUE(CornerExtrude({0, 0}, {1, 0}, {1, 1}, 1, corner));
 	EXPECT_TRUE(Near(corner, Vec2{0, 1}));
 	EXPECT_TRUE(CornerExtrude({0, 0}, {1, 0}, {2, 0}, 0.5f, corner));
-	EXPECT_TRUE(Near(corner, Vec2{1, 0.5f})) << "a corner on a straight way moves sideways too";
+	EXPECT_TRUE(Near(corner, Vec2{1, 0.5f})) << "a point on a straight line moves sideways too";
 	EXPECT_TRUE(CornerExtrude({0, 0}, {1, 0}, {2, 1e-7f}, 0.3f, corner)) << "nearly straight";
 	EXPECT_LT(Distance(corner, {1, 0.3f}), 1e-4f);
 	EXPECT_FALSE(CornerExtrude({0, 0}, {1, 0}, {0, 0}, 1, corner));

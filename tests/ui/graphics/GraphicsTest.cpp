@@ -10,6 +10,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class GraphicsTest : public testing::Test {
 protected:
 	GraphicsTest() { world.Engine().Step(2); }
@@ -33,6 +34,7 @@ protected:
 	GameWorld world;
 	Ref<SceneObject> samples = Instantiate(*Load<SceneObject>("../tests/ui/graphics/Samples"), &world.Element("Pages"));
 };
+}
 
 static constexpr int OpenStrip(int points) { return 6 * (points - 1) + 14; } // triangles, with both end caps
 

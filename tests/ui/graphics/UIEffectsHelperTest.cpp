@@ -2,10 +2,12 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 struct Extruded {
 	std::vector<UIVertex> triangles;
 	std::vector<UIEffectsHelper::GlowRegion> regions;
 };
+}
 
 static Extruded Extrude(std::initializer_list<Rect> quads, Vec2 size) {
 	VertexBuilder builder;

@@ -6,12 +6,14 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 struct ArtModeTest : testing::Test {
 	GameWorld world;
 	TestApp& app = world.Engine();
 
 	bool IsBarThere() const { return world.Element("ZenHUD/Bar").AnchoredPosition().y > 0; }
 };
+}
 
 TEST_F(ArtModeTest, FliesByTwoSlidersAndComesBack) {
 	world.StartArtMode().FlyFor(0.5f);
@@ -29,7 +31,7 @@ TEST_F(ArtModeTest, FliesByTwoSlidersAndComesBack) {
 	world.WaitForPanel("mainmenu");
 }
 
-TEST_F(ArtModeTest, TheBarLeavesWhenNobodyTouchesIt) {
+TEST_F(ArtModeTest, TheBarHidesWhenIdle) {
 	world.StartArtMode().FlyFor(0.5f);
 	app.Step(100);
 	world.Tap("Turns", {0.5f, 0.5f}); // three more seconds from here
@@ -38,7 +40,7 @@ TEST_F(ArtModeTest, TheBarLeavesWhenNobodyTouchesIt) {
 	app.Step(60);
 	EXPECT_FALSE(IsBarThere());
 
-	// Left with the bar away, it stands in its place the next time.
+	// After leaving with the bar hidden, the next visit shows it again.
 	world.Tap("Exit");
 	world.WaitForPanel("mainmenu");
 	world.StartArtMode().FlyFor(0.5f);

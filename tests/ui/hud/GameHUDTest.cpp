@@ -9,6 +9,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class GameHUDTest : public testing::Test {
 protected:
 	void Start(std::string_view level, int stage = 0, std::string_view left = "null", std::string_view right = "null") {
@@ -36,6 +37,7 @@ protected:
 	GameWorld world;
 	GUI_GameHUD& hud = *GUI_GameHUD::instance();
 };
+}
 
 TEST_F(GameHUDTest, TheShieldFollowsHitsAndItemsInTheSameFrame) {
 	GameManager::Progress().SetMaxShield(3);

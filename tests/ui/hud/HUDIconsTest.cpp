@@ -13,6 +13,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
+namespace {
 class HUDIconsTest : public testing::Test {
 protected:
 	static std::vector<HUDItem*> Visible(std::string_view type) {
@@ -31,6 +32,7 @@ protected:
 	GameWorld world;
 	ShootingRange range{world};
 };
+}
 
 TEST_F(HUDIconsTest, AMarkerClosesInOnItsTargetAndExpiresWhileTheTargetStaysListed) {
 	LevelObjectBase& target = range.Place({2, 1, 30}, 100);

@@ -9,6 +9,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class ConfigTest : public testing::Test {
 protected:
 	ConfigTest() { PanelManager::ShowView_Stacked("config"); }
@@ -18,6 +19,7 @@ protected:
 	ConfigPersistentData& config = ConfigPersistent::Saved();
 	const ConfigPersistentData before = config;
 };
+}
 
 TEST_F(ConfigTest, VolumesFollowSlidersAndButtonsWithinTheirRange) {
 	world.Tap("GeneralTab").Tap("Music", {0.3f, 0.5f});

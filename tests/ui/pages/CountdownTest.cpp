@@ -13,6 +13,7 @@
 
 using testing::ElementsAre;
 
+namespace {
 class CountdownTest : public testing::Test {
 protected:
 	// The numbers shown until the level starts, and the seconds that took.
@@ -34,6 +35,7 @@ protected:
 
 	GameWorld world;
 };
+}
 
 TEST_F(CountdownTest, CountsFromThreeAndInTheTutorialFromSix) {
 	StartCountdown(world, "level_salderrun", 2);

@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class LevelSelectionTest : public testing::Test {
 protected:
 	static void SetRecord(std::string_view level, int cleared, int selected) {
@@ -17,6 +18,7 @@ protected:
 
 	GameWorld world;
 };
+}
 
 TEST_F(LevelSelectionTest, BrowsingWrapsAroundAndEachLevelHasItsPicture) {
 	world.OpenLevel("level_tutorial");

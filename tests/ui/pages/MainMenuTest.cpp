@@ -11,6 +11,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class MainMenuTest : public testing::Test {
 protected:
 	MainMenuTest() { Reenter(); }
@@ -28,6 +29,7 @@ protected:
 	GameWorld world;
 	PlayerBase& player = *PlayerManager::Default();
 };
+}
 
 TEST_F(MainMenuTest, StartCostsOneCreditHoweverFastItIsPressed) {
 	GameManager::Progress().SetTutorialPlayed(true);
@@ -157,7 +159,7 @@ TEST_F(MainMenuTest, TheRatingQuestionComesAtMostDailyUntilItIsAnswered) {
 	Reenter();
 	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
 
-	PassDays(2); // the daily bonus has the right of way
+	PassDays(2); // the daily bonus takes priority
 	EXPECT_EQ(world.TextOf("Overlay/Title"), "Daily bonus!");
 	world.Tap("Maybe").FlyFor(0.5f);
 	Reenter();

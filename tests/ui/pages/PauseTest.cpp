@@ -9,6 +9,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class PauseTest : public testing::Test {
 protected:
 	PauseTest() {
@@ -25,6 +26,7 @@ protected:
 
 	GameWorld world;
 };
+}
 
 TEST_F(PauseTest, EscapeStopsTheRunAndResumesItAsItWas) {
 	GUI_GameHUD::instance()->SetCurShield(1);

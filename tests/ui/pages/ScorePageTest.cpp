@@ -13,6 +13,7 @@ using enum GUI_Score::LevelResult;
 using enum GameManager::EncounterType;
 using namespace LevelSetups;
 
+namespace {
 class ScorePageTest : public testing::Test {
 protected:
 	// Ends the game that is counting down, with that score and no finishing reward.
@@ -48,6 +49,7 @@ protected:
 
 	GameWorld world;
 };
+}
 
 TEST_F(ScorePageTest, TitleAndButtonsFollowTheResult) {
 	const struct {

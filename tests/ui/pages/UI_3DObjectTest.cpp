@@ -6,6 +6,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class UI3DObjectTest : public testing::Test {
 protected:
 	UI3DObjectTest() {
@@ -34,6 +35,7 @@ protected:
 	Ref<RectTransform> holder = RectTransform::New("model", &world.Element("Pages"));
 	UI_3DObject* model;
 };
+}
 
 TEST_F(UI3DObjectTest, GrowsIntoItsRectangleAndIsDrawnByTheCanvas) {
 	model->SetupNewMesh("credit");

@@ -7,6 +7,7 @@
 
 #include <gtest/gtest.h>
 
+namespace {
 class WeaponSelectionTest : public testing::Test {
 protected:
 	GameWorld& Open(std::string_view level = "level_thriller") {
@@ -20,6 +21,7 @@ protected:
 	GameWorld world;
 	PlayerBase& player = *PlayerManager::Default();
 };
+}
 
 TEST_F(WeaponSelectionTest, BuysWithTheExactPriceAndNeverWithLess) {
 	Open();

@@ -14,6 +14,7 @@
 
 using testing::ElementsAre;
 
+namespace {
 // Exposes the settings that page files normally provide.
 class TestFlip : public PageLayoutBase {
 	COMPONENT(TestFlip, PageLayoutBase)
@@ -48,6 +49,7 @@ struct PageTest : testing::Test {
 		return root->Add<GUI_Base>();
 	}
 };
+}
 
 TEST_F(PageTest, AnElementFadesAndTakesClicksOnlyAtFullPower) {
 	AddPage();
@@ -121,12 +123,14 @@ TEST_F(PageTest, ShowsOneChildAtATime) {
 
 // Records the frames in which it is called.
 static std::vector<int> frames;
+namespace {
 class ClickRecorder : public Component {
 	COMPONENT(ClickRecorder, Component)
 public:
 	void Record() { frames.push_back(int(Tick::FrameNumber())); }
 };
 DESCRIBE(ClickRecorder, (), (Record))
+}
 
 TEST_F(PageTest, AHeldButtonRepeatsFasterAndFaster) {
 	ClickRecorder& recorder = root->Add<ClickRecorder>();

@@ -9,6 +9,7 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 
+namespace {
 struct PanelManagerTest : testing::Test {
 	struct Screen : PanelHandler {
 		PanelManagerTest& test;
@@ -50,6 +51,7 @@ struct PanelManagerTest : testing::Test {
 		PanelManager::DoUpdateTick4AllPanels(0, 1 / 60.0f);
 	}
 };
+}
 
 TEST_F(PanelManagerTest, AnInstantSwitchCompletesInsideTheRequest) {
 	Screen menu(*this, "menu", INSTANT), levels(*this, "levels", INSTANT);

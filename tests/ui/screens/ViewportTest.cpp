@@ -10,6 +10,7 @@
 
 using ViewportManager::GetView;
 
+namespace {
 struct ViewportTest : testing::Test {
 	TestApp app;
 	ViewportTest() { Begin(); }
@@ -19,6 +20,7 @@ struct ViewportTest : testing::Test {
 		PlayerManager::Init();
 	}
 };
+}
 
 TEST_F(ViewportTest, PlayersShareTheScreen) {
 	struct Case {

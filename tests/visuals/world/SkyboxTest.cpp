@@ -26,9 +26,9 @@ TEST(SkyboxTest, TheGroundGridWrapsWithoutGaps) {
 	const auto tiles = Root("Rolling skybox").Children();
 	ASSERT_EQ(tiles.size(), 400u);
 
-	RecyclableRandomStates dice;
+	RecyclableRandomStates random;
 	for (int i = 0; i < 2000; ++i) { // a hundred kilometres
-		const Vec3 step = dice.Vector3_11(RandomGenerator::Turns_1st) * 100;
+		const Vec3 step = random.Vector3_11(RandomGenerator::Turns_1st) * 100;
 		SkyboxCreator::ReAlignSkybox({step.x, 0, step.z});
 	}
 	std::set<std::pair<int, int>> cells;

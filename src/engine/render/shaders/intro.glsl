@@ -7,7 +7,7 @@ void main() {
 	gl_Position = view * vec4(toWorld(position), 1.0);
 	uv = uv0.xy;
 #ifdef STREAK
-	// Streaks already glow at power 0. Like all light they are dimmed by moving left in their lookup texture.
+	// Streaks already glow at power 0. Like all glows they are dimmed by moving left in their lookup texture.
 	uv.x *= color.r * mix(0.7, 1.0, _Power);
 #endif
 }

@@ -310,7 +310,7 @@ protected:
 	// Moves the mesh and records the pose.
 	void PlaceAt(Vec3 wpos, Quat rot);
 	void PlaceChildren(float tick);
-	// Tints the mesh by the tunnel's light at its position on the cross-section at `lerper`.
+	// Tints the mesh by the tunnel's ambient light at its position on the cross-section at `lerper`.
 	void UpdateAmbientUV(const Lerper& lerper);
 	// Cheap rejection: false only if the segment misses the object at every pose since the previous frame.
 	bool MayTouch(Vec3 lineStart, Vec3 lineEnd) const;

@@ -32,7 +32,7 @@ TEST_F(DamageTest, AHitHandlerCanKeepTheObjectAlive) {
 	EXPECT_TRUE(target.IsAlive());
 }
 
-TEST_F(DamageTest, ARayHitsAnObjectAnywhereOnItsWaySinceTheLastFrame) {
+TEST_F(DamageTest, ARayHitsAnObjectAnywhereOnItsPathSinceTheLastFrame) {
 	LevelObject& plate = Wall(30, {0.5f, 0.5f}, {-3, 0});
 	Step(2);
 	plate.SetPosU(3);

@@ -44,7 +44,7 @@ TEST_F(PlacementTest, ATurretStandsOnEachOfTheSixFacesOfItsParent) {
 	}
 }
 
-TEST_F(PlacementTest, RootsAndChildrenAreTintedByTheirPlaceOnTheCrossSection) {
+TEST_F(PlacementTest, RootsAndChildrenAreTintedByTheirPositionOnTheCrossSection) {
 	LevelObject& wall = Wall(90, {2, 2}, {9, -3});
 	LevelObject& turret = Attach("sentry", wall, Direction::ToBack);
 	Step();

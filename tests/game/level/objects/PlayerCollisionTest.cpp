@@ -28,7 +28,7 @@ TEST_F(PlayerCollisionTest, AWallThatSwingsTowardsTheShipCannotJumpOverIt) {
 	constexpr int COUNT = 20;
 	SetSpeed(15);
 	for (int i = 0; i < COUNT; i++) {
-		// Hinged 5 m to the right; the end in the ship's way comes at it at 25 m/s.
+		// Hinged 5 m to the right; the end in the ship's path comes at it at 25 m/s.
 		LevelObject& wall = Wall(15 + 4.03f * float(i), {7, 2}, {5, 0});
 		EachTick(wall, [](const StateParameters& values) {
 			const float distance = Clamp(values.MeterDistance2Player_Zero(), -2, 2);

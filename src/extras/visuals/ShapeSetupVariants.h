@@ -3,7 +3,7 @@
 #include "shapes/ShapeCollector.h"
 #include "visuals/catalog/WallSetups.h"
 
-// Components that shape files may use, though no shape of the game does.
+// Shape setups that shape files may use, though no shape of the game does.
 
 // A block with a tunnel drilled through it. It ignores the mesh settings and is kept after building.
 class ShapeSetup_WallBasicBlock : public ShapeSetup_Wall {
@@ -31,24 +31,4 @@ private:
 class GUIHelper_Set_Bevels : public EngBehavior {
 	COMPONENT(GUIHelper_Set_Bevels, EngBehavior)
 	bool dummy = false;
-};
-
-// Each collects the active settings components below it.
-class SelectionStore : public EngBehavior {
-	COMPONENT(SelectionStore, EngBehavior)
-public:
-	void findSettings();
-	std::vector<Ref<SelectionSettings>> settings;
-};
-class InsetStore : public EngBehavior {
-	COMPONENT(InsetStore, EngBehavior)
-public:
-	void findSettings();
-	std::vector<Ref<InsetSettings>> settings;
-};
-class EdgeRuleStore : public EngBehavior {
-	COMPONENT(EdgeRuleStore, EngBehavior)
-public:
-	void findSettings();
-	std::vector<Ref<EdgeRuleSettings>> settings;
 };
