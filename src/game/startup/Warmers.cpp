@@ -1,5 +1,6 @@
 #include "game/startup/Warmers.h"
 
+#include "core/runtime/InternetTime.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/Graphics.h"
 #include "game/startup/FontWarmer.h"
@@ -13,7 +14,7 @@ DESCRIBE(Warmer, (useCORoutine2), ())
 DESCRIBE(Warmer_GameSettings, (prefabGameSettings, warmupADsHere), ())
 DESCRIBE(Warmer_ShaderVariants, (shaderCollectionsToWarmup), ())
 DESCRIBE(Warmer_FontAtlas, (), ())
-DESCRIBE(Warmer_Sensors, (warmupSensors), ())
+DESCRIBE(Warmer_Sensors, (warmupSensors, warmupInternetTime, nistTimeServers), ())
 DESCRIBE(Warmer_Sprites, (), ())
 
 void Warmer::OnStart() {
@@ -54,4 +55,6 @@ void Warmer_FontAtlas::Work() { FontWarmer::Spawn(); }
 
 void Warmer_Sensors::OnStart() {
 	if (warmupSensors) SensorManager::Init();
+	InternetTime::Config().nistTimeServers = nistTimeServers;
+	if (warmupInternetTime) InternetTime::Warmup();
 }

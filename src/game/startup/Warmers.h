@@ -57,6 +57,8 @@ class Warmer_Sensors : public EngBehavior {
 	void OnStart() override;
 
 	bool warmupSensors = true;
+	bool warmupInternetTime = true;
+	std::vector<std::string> nistTimeServers; // without one, InternetTime never connects
 };
 
 // Only opens the gates: sprites need no preparation.

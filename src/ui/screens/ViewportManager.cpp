@@ -52,6 +52,14 @@ template<> struct StoredFields<ViewportSettings> {
 											 StoredField("orientations", &ViewportSettings::orientations));
 };
 
+static void RaiseChanged() {
+	if (State().all.empty())
+		Tick::SetPauseMode(Tick::GameInvalid);
+	else
+		Tick::RemPauseMode(Tick::GameInvalid);
+	State().changes.Raise();
+}
+
 // --- One viewport
 
 float PlayerViewport::GetRotationAngle() const {
@@ -97,6 +105,16 @@ void PlayerViewport::AttachHUDAndAlign(const Ref<RectTransform>& hud) {
 	GameLayers::SetLayersRecursive(*hud, GameLayers::getLayer_UI_SingleClick(viewID));
 }
 
+void PlayerViewport::AttachGame(const Ref<AttachedGame>& game) {
+	attachedGame = game;
+	RaiseChanged();
+}
+
+void PlayerViewport::freeControllers() {
+	for (const Ref<RectTransform>& controller : std::exchange(controllersCreated, {}))
+		if (Alive(controller)) Destroy(*controller);
+}
+
 // --- Screen layout
 
 // A viewport's rectangle in normalized screen coordinates, from the lower left corner.
@@ -122,14 +140,6 @@ static void PlaceAll() {
 static int Orientation(int view, int count) {
 	if (count == 2) return view == 0 ? -1 : 1;
 	return count > 2 && view >= 2 ? 2 : 0;
-}
-
-static void RaiseChanged() {
-	if (State().all.empty())
-		Tick::SetPauseMode(Tick::GameInvalid);
-	else
-		Tick::RemPauseMode(Tick::GameInvalid);
-	State().changes.Raise();
 }
 
 // --- Saved layouts
@@ -221,6 +231,7 @@ void Finished() {
 
 void CleanUp() {
 	Viewports& state = State();
+	for (auto view = state.all.rbegin(); view != state.all.rend(); ++view) view->freeControllers();
 	Listen(false);
 	SaveLayout();
 	for (const PlayerViewport& view : state.all)
@@ -257,6 +268,11 @@ bool IsPlayerOK(std::string_view userName) {
 PlayerBase* GetLayerPlayer(const SceneObject& object) {
 	const PlayerViewport* view = GetView(GameLayers::LayerIndex2ViewportID(object.layer));
 	return view ? view->attachedPlayer : nullptr;
+}
+
+Ref<AttachedGame> GetLayerGame(const SceneObject& object) {
+	const PlayerViewport* view = GetView(GameLayers::LayerIndex2ViewportID(object.layer));
+	return view ? view->attachedGame : Ref<AttachedGame>();
 }
 
 bool TryAttachPlayer(int viewID, std::string_view userName) {

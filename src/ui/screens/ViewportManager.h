@@ -8,6 +8,7 @@
 #include <string_view>
 #include <vector>
 
+class AttachedGame;
 class Camera;
 class PlayerBase;
 
@@ -20,7 +21,9 @@ struct PlayerViewport {
 	Ref<RectTransform> rootHUD;
 	int orientation = 0; // quarter turns: 1 and -1; 2 and -2 are upside down
 	PlayerBase* attachedPlayer = nullptr;
-	std::vector<Ref<SceneObject>> hideRoots; // shown, hidden and destroyed together
+	Ref<AttachedGame> attachedGame;                     // the game instance that it shows; set it with AttachGame
+	std::vector<Ref<RectTransform>> controllersCreated; // the on-screen controllers in its HUD
+	std::vector<Ref<SceneObject>> hideRoots;            // shown, hidden and destroyed together
 	Ref<Camera> viewCamera;
 
 	float GetRotationAngle() const; // degrees
@@ -28,6 +31,8 @@ struct PlayerViewport {
 	Vec2 GetViewportDimensionsInScreenSpace() const;
 	SceneObject* cameraTform() const; // the root of the camera's rig
 	void AttachHUDAndAlign(const Ref<RectTransform>& hud);
+	void AttachGame(const Ref<AttachedGame>& game); // raises ViewportChanges
+	void freeControllers();
 };
 
 void Init(int playersWanted); // three players get four viewports
@@ -40,8 +45,9 @@ int ViewportCount();
 int PlayerCount();
 
 bool IsPlayerOK(std::string_view userName); // not attached to any viewport yet
-// The player of the viewport that the object's layer belongs to; null if there is none.
+// The player and the game of the viewport that the object's layer belongs to; null if there is none.
 PlayerBase* GetLayerPlayer(const SceneObject& object);
+Ref<AttachedGame> GetLayerGame(const SceneObject& object);
 bool TryAttachPlayer(int viewID, std::string_view userName);
 void ShowHideViewportStuff(bool show);
 

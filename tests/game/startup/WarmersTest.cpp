@@ -1,5 +1,6 @@
 #include "core/containers/Pools.h"
 #include "core/helpers/ZELEng.h"
+#include "core/runtime/InternetTime.h"
 #include "engine/canvas/Text.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/Graphics.h"
@@ -59,6 +60,14 @@ TEST(WarmersTest, WithoutAChosenGameTheSettingsStepRemovesItself) {
 	EXPECT_EQ(Gates(), std::pair(true, true));
 	EXPECT_FALSE(Alive(step));
 	EXPECT_FALSE(GameRuntimeSetup::IsGameInitialized());
+}
+
+TEST(WarmersTest, TheSensorsStepNamesNoTimeServer) {
+	TestApp app;
+	InternetTime::Config().nistTimeServers = {"127.0.0.1"};
+	ZELEng::Inst("Prefabs/Warmup/Sensors");
+	app.Step();
+	EXPECT_TRUE(InternetTime::Config().nistTimeServers.empty());
 }
 
 TEST(WarmersTest, AFailingStepCostsOneErrorLineAndNotTheGame) {

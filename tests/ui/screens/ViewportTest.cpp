@@ -1,5 +1,6 @@
 #include "core/runtime/ScreenResizer.h"
 #include "engine/render/Camera.h"
+#include "game/startup/GameStarter.h"
 #include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/PlayerManager.h"
@@ -65,4 +66,19 @@ TEST_F(ViewportTest, ThePlayersOfEachViewportAreSaved) {
 	EXPECT_EQ(GetView(1)->attachedPlayer->userName, "bob");
 	EXPECT_EQ(GetView(1)->GetRotationAngle(), 90);
 	EXPECT_TRUE(Same(GetView(0)->TransformInput({1, 2}), Vec2{-2, -1}));
+}
+
+TEST_F(ViewportTest, AnAttachedGameIsAnnouncedAndFoundByLayer) {
+	struct Counter {
+		int changes = 0;
+		void Count() { changes++; }
+	} counter;
+	ViewportManager::Init(2);
+	ViewportManager::ViewportChanges().Add<&Counter::Count>(&counter);
+	AttachedGame& game = SceneObject::New("game")->Add<AttachedGame>();
+	GetView(1)->AttachGame(&game);
+	EXPECT_EQ(counter.changes, 1);
+	EXPECT_EQ(ViewportManager::GetLayerGame(*GetView(1)->viewPanel).Get(), &game);
+	EXPECT_TRUE(ViewportManager::GetLayerGame(*GetView(0)->viewPanel) == nullptr);
+	ViewportManager::ViewportChanges().Remove<&Counter::Count>(&counter);
 }
