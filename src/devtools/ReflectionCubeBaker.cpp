@@ -3,7 +3,7 @@
 #include "core/helpers/SceneObjects.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/Graphics.h"
-#include "extras/core/HelperFuncs.h"
+#include "extras/core/NamedLayers.h"
 
 #include <algorithm>
 #include <cmath>

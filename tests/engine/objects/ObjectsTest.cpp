@@ -109,7 +109,7 @@ TEST_F(ObjectsTest, MarkedObjectsAreGoneForLookUpsButAliveUntilTheFrameEnds) {
 }
 
 TEST_F(ObjectsTest, AMarkedChildIsDisabledWhenItsParentIsDestroyedAtOnce) {
-	Diarist& parent = Add("parent");
+	Recorder& parent = Add("parent");
 	Destroy(Add("child", &parent.Owner()).Owner());
 	diary.clear();
 	DestroyNow(parent.Owner());
