@@ -111,9 +111,9 @@ TEST_F(ObjectsTest, MarkedObjectsAreGoneForLookUpsButAliveUntilTheFrameEnds) {
 TEST_F(ObjectsTest, AMarkedChildIsDisabledWhenItsParentIsDestroyedAtOnce) {
 	Recorder& parent = Add("parent");
 	Destroy(Add("child", &parent.Owner()).Owner());
-	diary.clear();
+	callLog.clear();
 	DestroyNow(parent.Owner());
-	EXPECT_THAT(diary, ElementsAre("parent off", "child off", "parent ends", "child ends"));
+	EXPECT_THAT(callLog, ElementsAre("parent off", "child off", "parent ends", "child ends"));
 	EXPECT_THAT(Frame(), ElementsAre());
 }
 
