@@ -47,17 +47,21 @@ TEST(ArrayList2Test, CapacityDependsOnlyOnTheOperations) {
 	ArrayList2<int> indices;
 	ArrayList2<Vec3> points;
 	const auto onBoth = [&](auto operation) {
-		operation(indices, 1);
-		operation(points, Vec3{});
+		operation(indices);
+		operation(points);
 	};
-	for (int i = 0; i < 11; ++i) onBoth([](auto& list, auto item) { list.Add(item); });
+	const auto add = [&](int index) {
+		indices.Add(index);
+		points.Add({});
+	};
+	for (int i = 0; i < 11; ++i) add(i);
 	EXPECT_EQ(indices.Capacity(), 12);
-	onBoth([](auto& list, auto item) { list.Add(item); });
+	add(11);
 	EXPECT_EQ(indices.Capacity(), 114);
-	onBoth([](auto& list, auto item) {
+	onBoth([]<class T>(ArrayList2<T>& list) {
 		list.Append(list);
-		list.Set(500, item);
-		list.Add(item, item, item);
+		list.Set(500, T{});
+		list.Add(T{}, T{}, T{});
 	});
 	EXPECT_EQ(indices.Capacity(), points.Capacity());
 	EXPECT_EQ(indices.Count(), 504);
