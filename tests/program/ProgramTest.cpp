@@ -1,4 +1,5 @@
 // The built executable, run as a user runs it.
+#include "program/BuildFolder.h"
 #include "support/GameDataFolder.h"
 
 #include <gmock/gmock.h>
@@ -15,8 +16,7 @@ class ProgramTest : public testing::Test {
 protected:
 	// Runs a shell script in the temporary folder, which also takes the saves. $BUILD is the build tree.
 	int Run(const std::string& script) {
-		const fs::path build = fs::canonical("/proc/self/exe").parent_path().parent_path();
-		setenv("BUILD", build.c_str(), 1);
+		setenv("BUILD", BuildFolder().c_str(), 1);
 		setenv("CMAKE", CMAKE_PROGRAM, 1);
 		setenv("XDG_DATA_HOME", folder.path.c_str(), 1);
 		const int status = std::system(("cd \"$XDG_DATA_HOME\" || exit; exec >output 2>&1; " + script).c_str());
@@ -56,15 +56,19 @@ TEST_F(ProgramTest, EachFailureGivesOneLineAndAStatus) {
 }
 
 TEST_F(ProgramTest, AnInstalledGameRunsOnItsOwnAssetsAndSavesOnHangup) {
-	ASSERT_EQ(Run(R"("$CMAKE" --install "$BUILD" --prefix installed && mv installed moved)"), 0) << output;
-	const fs::path share = folder.path / "moved/share";
+	// Not into the temporary folder: containers mount their RAM disk with noexec.
+	const std::string installAndMove = R"(
+		cd "$BUILD/tests" && rm -rf installed moved &&
+		"$CMAKE" --install "$BUILD" --prefix installed && mv installed moved)";
+	ASSERT_EQ(Run(installAndMove), 0) << output;
+	const fs::path share = BuildFolder() / "tests/moved/share";
 	for (const char* file :
 		 {"applications/pellucor.desktop", "icons/hicolor/256x256/apps/pellucor.png", "licenses/pellucor/Exo2.txt"})
 		EXPECT_TRUE(fs::exists(share / file)) << file;
 	EXPECT_FALSE(fs::exists(share / "pellucor/assets/Sounds/synth"));
 
 	const std::string playAndHangUp = R"(
-		env --default-signal=HUP moved/bin/pellucor & game=$!
+		env --default-signal=HUP "$BUILD/tests/moved/bin/pellucor" & game=$!
 		while kill -0 $game && ! [ -f pellucor/Exo2.txt ]; do sleep 0.05; done
 		kill -HUP $game; wait $game)";
 	EXPECT_EQ(Run(playAndHangUp), 0) << output;
@@ -72,6 +76,6 @@ TEST_F(ProgramTest, AnInstalledGameRunsOnItsOwnAssetsAndSavesOnHangup) {
 	EXPECT_FALSE(fs::is_empty(folder.path / "pellucor/GameData"));
 
 	fs::remove_all(share / "pellucor");
-	EXPECT_EQ(Run("moved/bin/pellucor"), 1);
+	EXPECT_EQ(Run(R"("$BUILD/tests/moved/bin/pellucor")"), 1);
 	EXPECT_THAT(output, HasSubstr("assets are missing"));
 }
