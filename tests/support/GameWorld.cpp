@@ -106,16 +106,20 @@ static std::optional<Vec2> TouchPoint(std::string_view path, Vec2 fraction) {
 
 bool GameWorld::CanTap(std::string_view path) const { return TouchPoint(path, {0.5f, 0.5f}).has_value(); }
 
-GameWorld& GameWorld::Tap(std::string_view path, Vec2 fraction) {
+std::optional<Vec2> GameWorld::AwaitTouchPoint(std::string_view path, Vec2 fraction) {
 	std::optional<Vec2> point;
 	const auto standsStill = [&] { // it has faded in, and its page has stopped sliding
 		const std::optional<Vec2> before = std::exchange(point, TouchPoint(path, fraction));
 		return point && before && Same(*point, *before);
 	};
-	if (!app_.StepUntil(standsStill, 4)) {
-		ADD_FAILURE() << "can't be touched: " << path;
-		return *this;
-	}
+	if (app_.StepUntil(standsStill, 4)) return point;
+	ADD_FAILURE() << "can't be touched: " << path;
+	return std::nullopt;
+}
+
+GameWorld& GameWorld::Tap(std::string_view path, Vec2 fraction) {
+	const std::optional<Vec2> point = AwaitTouchPoint(path, fraction);
+	if (!point) return *this;
 	InputFeed::FingerDown(0, *point);
 	app_.Step(3);
 	InputFeed::FingerUp(0);

@@ -3,6 +3,7 @@
 #include "engine/base/Math.h"
 #include "support/TestApp.h"
 
+#include <optional>
 #include <string_view>
 
 class RectTransform;
@@ -19,7 +20,8 @@ public:
 	// Elements of pages are named as in their files. A path picks among equal names: "LeftHand/Upgrade".
 	// Waits until such an element can be touched, then presses and releases it at that fraction of its rectangle.
 	GameWorld& Tap(std::string_view path, Vec2 fraction = {0.5f, 0.5f});
-	bool CanTap(std::string_view path) const; // right now
+	std::optional<Vec2> AwaitTouchPoint(std::string_view path, Vec2 fraction = {0.5f, 0.5f}); // Tap without the press
+	bool CanTap(std::string_view path) const;                                                 // right now
 	RectTransform& Element(std::string_view path) const;
 	std::string TextOf(std::string_view path) const; // of the first label at or below it
 
