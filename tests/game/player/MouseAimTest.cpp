@@ -36,7 +36,8 @@ TEST_F(MouseAimTest, ASmallTargetAt40MetersIsHitByAnUnsteadyHand) {
 		Input::RecenterHands();
 		world.FlyFor(1);
 		const LevelObjectBase& target = range.Place({7 * side.x, 4 * side.y, 40}, 10);
-		for (int correction = 0; correction < 6; correction++) MoveMouse(PixelsFromCrosshair(target) * COUNTS_PER_PIXEL);
+		for (int correction = 0; correction < 6; correction++)
+			MoveMouse(PixelsFromCrosshair(target) * COUNTS_PER_PIXEL);
 		EXPECT_LT(Length(PixelsFromCrosshair(target)), 2);
 
 		MoveMouse(side * ERROR_COUNTS);
