@@ -1,19 +1,9 @@
 #pragma once
 
-#include "core/runtime/KeshBehavior.h"
-#include "engine/render/Camera.h"
+#include "extras/mesh/ScaleToViewport.h"
 
-// On a unit quad below a camera: keeps the quad filling the view, and tells its material the number of pixel rows.
-class debug_SetScanlines : public KeshBehavior, public IKeshUpdate_LastSingle {
-	COMPONENT(debug_SetScanlines, KeshBehavior)
-
-public:
-	bool bottomLeftCorner = false; // the quad's origin is its lower left corner instead of its center
-	Ref<Camera> cam;               // null = the parent's, or else that of the first viewport
-
-private:
-	void OnStart() override;
+// A quad that fills a camera's view, and tells its material the number of pixel rows.
+class debug_SetScanlines : public ScaleToViewport {
+	COMPONENT(debug_SetScanlines, ScaleToViewport)
 	void OnLastUpdate() override;
-
-	float originalDistance = 0;
 };

@@ -11,7 +11,7 @@ using Loops = std::vector<EdgeStripInfo>;
 struct WalkFailed {};
 
 ConnectionResult WalkOrFail(const EdgeStripInfo& first, const EdgeStripInfo& other, WalkMode mode, Loops& result) {
-	const ConnectionResult relation = Walk(first, other, mode, result);
+	const ConnectionResult relation = EdgeTools::TryMerge2GivenLoops(first, other, mode, result);
 	if (relation == ConnectionResult::Failed) throw WalkFailed();
 	return relation;
 }

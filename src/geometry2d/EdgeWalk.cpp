@@ -192,8 +192,8 @@ ConnectionResult WalkOnce(const EdgeStripInfo& first, EdgeStripInfo other, WalkM
 }
 }
 
-ConnectionResult Walk(const EdgeStripInfo& first, const EdgeStripInfo& other, WalkMode mode,
-					  std::vector<EdgeStripInfo>& result) {
+ConnectionResult EdgeTools::TryMerge2GivenLoops(const EdgeStripInfo& first, const EdgeStripInfo& other, WalkMode mode,
+												std::vector<EdgeStripInfo>& result) {
 	using enum ConnectionResult;
 	result.clear();
 	if (!first.Validate() || !other.Validate()) return Failed;

@@ -8,7 +8,9 @@
 enum class ConnectionResult { None, OtherIsInside, Intersects, Inversed, Failed };
 enum class WalkMode { Union, Difference, Overlap };
 
+namespace EdgeTools {
 // Both outlines must be clockwise. If they cross, fills `result` with the outlines for the mode: all clockwise, except
 // for the gaps of a union.
-ConnectionResult Walk(const EdgeStripInfo& first, const EdgeStripInfo& other, WalkMode mode,
-					  std::vector<EdgeStripInfo>& result);
+ConnectionResult TryMerge2GivenLoops(const EdgeStripInfo& first, const EdgeStripInfo& other, WalkMode mode,
+									 std::vector<EdgeStripInfo>& result);
+}

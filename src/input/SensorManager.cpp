@@ -27,8 +27,10 @@ std::optional<double> SecondsSincePrevious(const SensorSample& sample) {
 	Previous(sample.sensorType) = sample;
 	return seconds > 0 && seconds <= MAX_GAP ? std::optional(seconds) : std::nullopt;
 }
+}
 
-void HandleAcceleration(const SensorSample& sample) {
+namespace Sensor_Acc {
+static void sample_Acceleration(const SensorSample& sample) {
 	constexpr double MAX_INTERVAL = 3;
 	const SensorSample previous = Previous(sample.sensorType);
 	const double interval = sample.sensorTime - previous.sensorTime;
@@ -39,8 +41,10 @@ void HandleAcceleration(const SensorSample& sample) {
 		SensorManager::current()->S1_rawAcceleration_Kalman.Update(
 			SensorCalibration::AccelerometerCompensation(sample.vecValue), *seconds);
 }
+}
 
-void HandleGyro(const SensorSample& sample) {
+namespace Sensor_Gyro {
+static void storeRawAvg_Gyro(const SensorSample& sample) {
 	const auto seconds = SecondsSincePrevious(sample);
 	if (!seconds) return;
 	SensorManager::AvgSamples& samples = *SensorManager::current();
@@ -48,17 +52,21 @@ void HandleGyro(const SensorSample& sample) {
 	if (samples.S2_lastRotVecRot.IsValid())
 		SensorFusion::fusionWithDeviceRotationVector(samples.gyroRaw, samples.S2_lastRotVecRot);
 }
+}
 
-void HandleRotationVector(const SensorSample& sample) {
+namespace Sensor_RotVec {
+static void storeRawAvg_RotVec(const SensorSample& sample) {
 	if (SecondsSincePrevious(sample))
 		SensorManager::current()->S2_lastRotVecRot = Sensor_RotVec::calcAttitude(sample.vecValue);
 }
+}
 
+namespace {
 void Handle(const SensorSample& event) {
 	switch (event.sensorType) {
-	case SensorType::Accelerometer: return HandleAcceleration(event);
-	case SensorType::Gyroscope: return HandleGyro(event);
-	case SensorType::RotationVector: return HandleRotationVector(event);
+	case SensorType::Accelerometer: return Sensor_Acc::sample_Acceleration(event);
+	case SensorType::Gyroscope: return Sensor_Gyro::storeRawAvg_Gyro(event);
+	case SensorType::RotationVector: return Sensor_RotVec::storeRawAvg_RotVec(event);
 	default: return; // the rotation vector already includes gravity and the magnetic field
 	}
 }

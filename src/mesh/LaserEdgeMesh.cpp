@@ -1,6 +1,6 @@
 #include "mesh/LaserEdgeMesh.h"
 
-FastMeshData CreateLaserEdgeMesh(std::span<const Vec3> segments, float lineExtraLength) {
+FastMeshData Bake_LaserEdgeMesh::InitFromEdges(std::span<const Vec3> segments, float lineExtraLength) {
 	// Per edge: vertices 0 and 3 are its ends, 1, 2, 4 and 5 their sides, and 6 to 11 the tips of the two caps.
 	constexpr int TRIANGLES[] = {0, 1, 2, 2, 3, 0, 0, 4, 5, 0, 3,  4, 0, 7,  8,  8,  1, 0,
 								 6, 7, 0, 0, 5, 6, 3, 2, 9, 9, 10, 3, 3, 10, 11, 11, 4, 3};

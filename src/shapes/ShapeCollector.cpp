@@ -98,7 +98,7 @@ void ShapeCollector::BuildBatch(const Batch& batch, ShapeCreationInfo& outInfo, 
 		if (!mesh.laserEdges.empty()) {
 			const EdgeRuleValues& edges = *mesherSettings.edges;
 			const float extra = edges.baseScale * globalScale * edges.aspectOfEnds;
-			NewHiddenMeshObject("laser edges", CreateLaserEdgeMesh(mesh.laserEdges, extra), reach + extra,
+			NewHiddenMeshObject("laser edges", Bake_LaserEdgeMesh::InitFromEdges(mesh.laserEdges, extra), reach + extra,
 								outInfo.resultMeshes.back().Get());
 		}
 		if (settings.enableExplosionData)

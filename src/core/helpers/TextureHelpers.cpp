@@ -39,7 +39,7 @@ Ref<Texture> TextureHelpers::CreatePixelColor(Color color) {
 	return texture;
 }
 
-Color TextureHelpers::GetPixel(const Texture& texture, Vec2 uv) {
+Color ExtensionsTexture::GetPixel(const Texture& texture, Vec2 uv) {
 	return texture.Pixel(ToInt(std::floor(uv.x * float(texture.Width()))),
 						 ToInt(std::floor(uv.y * float(texture.Height()))));
 }

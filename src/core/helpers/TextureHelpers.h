@@ -15,6 +15,9 @@ Ref<Texture> CreatePixelColor(Color color);
 constexpr Rect SwapY(Rect pixels, int height) { // flips the rectangle vertically
 	return {pixels.x, float(height) - (pixels.y + pixels.h) - 1, pixels.w, pixels.h};
 }
+}
+
+namespace ExtensionsTexture {
 Color GetPixel(const Texture& texture, Vec2 uv); // UVs outside 0..1 follow the wrap mode
 }
 

@@ -11,7 +11,8 @@
 
 namespace {
 
-template<class Interface, void (Interface::*STEP)()> class Phase {
+// The receivers of one phase.
+template<class Interface, void (Interface::*STEP)()> class UpdateSetupTemplate {
 public:
 	void Add(KeshBehavior& receiver) {
 		auto* step = dynamic_cast<Interface*>(&receiver);
@@ -57,26 +58,27 @@ private:
 	int next_ = 0; // during Walk: the number of receivers not yet called
 };
 
-struct Loop {
-	Phase<IKeshUpdate_FirstSingle, &IKeshUpdate_FirstSingle::OnFirstUpdate> first;
-	Phase<IKeshUpdate_PreSingle, &IKeshUpdate_PreSingle::OnPreUpdate> pre;
-	Phase<IKeshUpdate_UpdateSingle, &IKeshUpdate_UpdateSingle::OnUpdate> update;
-	Phase<IKeshUpdate_UpdateThreaded, &IKeshUpdate_UpdateThreaded::T_Update> updateThreaded;
-	Phase<IKeshUpdate_LateSingle, &IKeshUpdate_LateSingle::OnLateUpdate> late;
-	Phase<IKeshUpdate_LateThreaded, &IKeshUpdate_LateThreaded::T_LateUpdate> lateThreaded;
-	Phase<IKeshUpdate_LastSingle, &IKeshUpdate_LastSingle::OnLastUpdate> last;
-	Phase<IKeshUpdate_EndSingle, &IKeshUpdate_EndSingle::OnEndUpdate> end;
+// All phases of the frame.
+struct CallGroupSetup {
+	UpdateSetupTemplate<IKeshUpdate_FirstSingle, &IKeshUpdate_FirstSingle::OnFirstUpdate> iCallsFirst;
+	UpdateSetupTemplate<IKeshUpdate_PreSingle, &IKeshUpdate_PreSingle::OnPreUpdate> iCallsPre;
+	UpdateSetupTemplate<IKeshUpdate_UpdateSingle, &IKeshUpdate_UpdateSingle::OnUpdate> iCallsUpdate;
+	UpdateSetupTemplate<IKeshUpdate_UpdateThreaded, &IKeshUpdate_UpdateThreaded::T_Update> iCallsUpdate_T;
+	UpdateSetupTemplate<IKeshUpdate_LateSingle, &IKeshUpdate_LateSingle::OnLateUpdate> iCallsLate;
+	UpdateSetupTemplate<IKeshUpdate_LateThreaded, &IKeshUpdate_LateThreaded::T_LateUpdate> iCallsLate_T;
+	UpdateSetupTemplate<IKeshUpdate_LastSingle, &IKeshUpdate_LastSingle::OnLastUpdate> iCallsLast;
+	UpdateSetupTemplate<IKeshUpdate_EndSingle, &IKeshUpdate_EndSingle::OnEndUpdate> iCallsEnd;
 	std::vector<KeshBehavior*> queuedAdd;
 
 	void ForEach(auto action) {
-		action(first);
-		action(pre);
-		action(update);
-		action(updateThreaded);
-		action(late);
-		action(lateThreaded);
-		action(last);
-		action(end);
+		action(iCallsFirst);
+		action(iCallsPre);
+		action(iCallsUpdate);
+		action(iCallsUpdate_T);
+		action(iCallsLate);
+		action(iCallsLate_T);
+		action(iCallsLast);
+		action(iCallsEnd);
 	}
 };
 
@@ -84,27 +86,27 @@ struct Loop {
 
 void ExecutionManager::AddUpdate(KeshBehavior& receiver) {
 	ExecutionOrderPre::Initialize();
-	PerApp<Loop>().queuedAdd.push_back(&receiver);
+	PerApp<CallGroupSetup>().queuedAdd.push_back(&receiver);
 }
 
 void ExecutionManager::RemoveUpdate(KeshBehavior& receiver) {
-	Loop& loop = PerApp<Loop>();
-	std::erase(loop.queuedAdd, &receiver);
-	loop.ForEach([&](auto& phase) { phase.Remove(receiver); });
+	CallGroupSetup& mainGroup = PerApp<CallGroupSetup>();
+	std::erase(mainGroup.queuedAdd, &receiver);
+	mainGroup.ForEach([&](auto& phase) { phase.Remove(receiver); });
 }
 
 void ExecutionManager::StartUpdatorForThisFrame() {
-	Loop& loop = PerApp<Loop>();
-	for (KeshBehavior* receiver : loop.queuedAdd) loop.ForEach([&](auto& phase) { phase.Add(*receiver); });
-	loop.queuedAdd.clear();
-	loop.first.Walk();
-	loop.pre.Walk();
-	loop.update.Walk();
-	loop.updateThreaded.WalkOnAnotherThread();
-	loop.late.Walk();
-	loop.lateThreaded.WalkOnAnotherThread();
-	loop.last.Walk();
-	loop.end.Walk();
+	CallGroupSetup& mainGroup = PerApp<CallGroupSetup>();
+	for (KeshBehavior* receiver : mainGroup.queuedAdd) mainGroup.ForEach([&](auto& phase) { phase.Add(*receiver); });
+	mainGroup.queuedAdd.clear();
+	mainGroup.iCallsFirst.Walk();
+	mainGroup.iCallsPre.Walk();
+	mainGroup.iCallsUpdate.Walk();
+	mainGroup.iCallsUpdate_T.WalkOnAnotherThread();
+	mainGroup.iCallsLate.Walk();
+	mainGroup.iCallsLate_T.WalkOnAnotherThread();
+	mainGroup.iCallsLast.Walk();
+	mainGroup.iCallsEnd.Walk();
 }
 
 void ExecutionManager::WarmupThreading() { Workers::Get(); }

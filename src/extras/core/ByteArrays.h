@@ -7,11 +7,12 @@
 #include <type_traits>
 #include <vector>
 
+namespace ZELSerializers::Data {
 template<class T>
 concept PlainValue = std::is_trivially_copyable_v<T> && !std::is_pointer_v<T>;
 
 // Each value is preceded by its size as a 32-bit integer.
-template<PlainValue... Values> std::vector<uint8_t> ToByteArray(const Values&... values) {
+template<PlainValue... Values> std::vector<uint8_t> StructToByteArray(const Values&... values) {
 	std::vector<uint8_t> bytes;
 	const auto append = [&](const auto& value) {
 		const auto* start = reinterpret_cast<const uint8_t*>(&value);
@@ -22,7 +23,7 @@ template<PlainValue... Values> std::vector<uint8_t> ToByteArray(const Values&...
 }
 
 // Returns false if the sizes don't match. The values before the mismatch have been overwritten then.
-template<PlainValue... Values> bool FromByteArray(std::span<const uint8_t> bytes, Values&... values) {
+template<PlainValue... Values> bool ByteArrayToStruct(std::span<const uint8_t> bytes, Values&... values) {
 	const auto take = [&](auto& value) {
 		if (bytes.size() < sizeof value) return false;
 		std::memcpy(&value, bytes.data(), sizeof value);
@@ -31,4 +32,5 @@ template<PlainValue... Values> bool FromByteArray(std::span<const uint8_t> bytes
 	};
 	int32_t length = 0;
 	return ((take(length) && length == int32_t(sizeof values) && take(values)) && ...) && bytes.empty();
+}
 }

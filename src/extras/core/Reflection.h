@@ -14,13 +14,15 @@ template<class F> const Field& FieldOfType(const Class& type, std::string_view n
 	return *field;
 }
 
-template<class F> F& Member(Component& object, std::string_view memberName) {
+namespace ExtensionsReflection {
+template<class F> F& GetMemberValue(Component& object, std::string_view memberName) {
 	return *static_cast<F*>(FieldIn(object, FieldOfType<F>(object.GetClass(), memberName, "memberName")));
 }
 
 // Returns the previous value.
 template<class F> F SetMemberValue(Component& object, std::string_view memberName, F newValue) {
-	return std::exchange(Member<F>(object, memberName), std::move(newValue));
+	return std::exchange(GetMemberValue<F>(object, memberName), std::move(newValue));
+}
 }
 
 // Accessors that look a field up once. It is a `Stored` in the component, converted from and to `Value`.

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 
+namespace NumberFilter {
 float ValueFilter::FloatValue(float v) {
 	for (const Curve& shape : curve) {
 		const float bent = ZELMathf::Clamp(ExtensionsAnimationCurve::EvaluateSafe(shape, std::abs(v)), -1, 1);
@@ -30,3 +31,4 @@ void ValueFilter::AdjustLimitedSpeed(float v, float speed) {
 }
 
 void ValueFilter::AdjustRushValue(float v) { value += (v - value) * catchSpeed * Tick::deltaTimeUnscaled(); }
+}

@@ -4,6 +4,7 @@
 
 #include <vector>
 
+namespace NumberFilter {
 // A value that follows its input immediately, at a limited speed or exponentially. Moving away from 0 ("catch") and
 // back ("release") have separate settings. Curves can shape the input's magnitude first.
 class ValueFilter {
@@ -23,3 +24,4 @@ private:
 	float value = 0;
 	std::vector<Curve> curve;
 };
+}

@@ -8,6 +8,10 @@ int ZELComparers::CompareGameObjectNames(const SceneObject& item1, const SceneOb
 	return item1.name.compare(item2.name);
 }
 
+int ZELComparers::CompareComponentNames(const Component& item1, const Component& item2) {
+	return CompareGameObjectNames(item1.Owner(), item2.Owner());
+}
+
 int ZELComparers::CompareGameObjectX(const SceneObject& item1, const SceneObject& item2) {
 	return item1.LocalPosition().x < item2.LocalPosition().x ? -1 : 1;
 }

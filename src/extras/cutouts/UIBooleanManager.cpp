@@ -4,7 +4,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/objects/Describe.h"
-#include "engine/resources/Scenes.h"
+#include "extras/core/SceneInstance.h"
 #include "extras/cutouts/UIBooleanCreator.h"
 #include "extras/cutouts/UIBooleanHandler.h"
 
@@ -15,7 +15,6 @@ using onMeshUpdate =
 	Listeners<std::span<StripGroupTransform>, std::span<const Ref<SceneObject>>, const RectTransform&, VertexBuilder&>;
 
 struct CutOutRouting {
-	Ref<UIBooleanManager> instance;
 	std::array<onMeshUpdate, UIBooleanManager::LAST_GROUP + 1> callbacks;
 };
 
@@ -25,13 +24,9 @@ onMeshUpdate* CallbacksOf(int group) {
 }
 }
 
-void UIBooleanManager::OnWake() { PerApp<CutOutRouting>().instance = this; }
+void UIBooleanManager::OnWake() { SceneInstance<UIBooleanManager>::Stored() = this; }
 
-UIBooleanManager* UIBooleanManager::Instance() {
-	Ref<UIBooleanManager>& instance = PerApp<CutOutRouting>().instance;
-	if (!Alive(instance)) instance = Scenes::FindFirst<UIBooleanManager>();
-	return instance.Get();
-}
+UIBooleanManager* UIBooleanManager::Instance() { return SceneInstance<UIBooleanManager>::Find().Get(); }
 
 void UIBooleanManager::AddListener(int id, UIBooleanHandler& handler) {
 	if (onMeshUpdate* callbacks = CallbacksOf(id)) callbacks->Add<&UIBooleanHandler::onMeshGeneration>(&handler);

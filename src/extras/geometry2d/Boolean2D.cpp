@@ -92,7 +92,8 @@ private:
 		Loops enclosed, overlap;
 		for (const Cutter* cutter : cutters) {
 			if (cutter->kind != Cutter::Kind::Reversed) continue;
-			const ConnectionResult relation = Walk(triangle, cutter->loop, WalkMode::Overlap, overlap);
+			const ConnectionResult relation =
+				EdgeTools::TryMerge2GivenLoops(triangle, cutter->loop, WalkMode::Overlap, overlap);
 			if (relation == ConnectionResult::Inversed) return {}; // any outline removes a triangle that it covers
 			std::ranges::move(overlap, std::back_inserter(enclosed));
 		}
@@ -110,7 +111,8 @@ private:
 		for (const Cutter* gap : cutters) {
 			if (gap->kind != Cutter::Kind::Gap) continue;
 			Loops within, islands;
-			const ConnectionResult relation = Walk(triangle, gap->loop, WalkMode::Overlap, within);
+			const ConnectionResult relation =
+				EdgeTools::TryMerge2GivenLoops(triangle, gap->loop, WalkMode::Overlap, within);
 			if (relation == ConnectionResult::Inversed) within = {triangle};
 			for (const EdgeStripInfo& driller : drillers)
 				if (gap->loop.IsInside(driller.points[0])) islands.push_back(driller);

@@ -1,6 +1,7 @@
 #include "extras/lines/LineGenerator3D.h"
 
 #include "maths/ExtensionsVectors.h"
+#include "maths/collision/PointsAndLines.h"
 
 #include <algorithm>
 
@@ -8,15 +9,13 @@ namespace LineGenerator3D {
 namespace {
 using namespace ExtensionsVectors;
 
-Vec2 TurnedRight(Vec2 v) { return {v.y, -v.x}; }
-
 std::array<Vec3, 2> BothSides(Vec3 point, Vec2 offset) {
 	return {point + ToVector3XY(offset, 0), point - ToVector3XY(offset, 0)};
 }
 
 // A segment with square ends.
 SegmentInfo OpenSegment(Vec3 start, Vec3 end, float width) {
-	const Vec2 delta = ToVector2XY(end - start), dir = Normalized(delta), right = TurnedRight(dir);
+	const Vec2 delta = ToVector2XY(end - start), dir = Normalized(delta), right = Right(dir);
 	return {.start = start,
 			.end = end,
 			.dir = dir,
@@ -29,7 +28,7 @@ SegmentInfo OpenSegment(Vec3 start, Vec3 end, float width) {
 void TryJoin(SegmentInfo& first, SegmentInfo& second, float width) {
 	const Vec2 sum = first.dir + second.dir;
 	if (SquaredLength(sum) >= first.segmentSqrLength) return; // at most two pixels long
-	const Vec2 bisector = Normalized(TurnedRight(sum));
+	const Vec2 bisector = Normalized(Right(sum));
 	const float cosHalfTurn = Dot(bisector, first.right);
 	if (cosHalfTurn <= 0.5f) return;
 	first.miterOut = second.miterIn = bisector / cosHalfTurn * (width / first.end.z);

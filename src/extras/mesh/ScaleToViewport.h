@@ -11,9 +11,10 @@ public:
 	bool bottomLeftCorner = false; // the quad's origin is its corner rather than its center
 	Ref<Camera> cam;               // by default the parent's camera, or else that of the first viewport
 
-private:
+protected:
 	void OnStart() override;
 	void OnLastUpdate() override;
 
+private:
 	float originalDistance = 0;
 };

@@ -119,7 +119,7 @@ void StageLogic::PickColors() {
 	const ColorInfo& color =
 		rules_.palette == LimeByGameStream
 			? TextureGenerator::GetColorInfo(RandomItemGame(std::vector(std::begin(limes), std::end(limes))))
-			: TunnelGFX::RandomColor(limes);
+			: TunnelGFX_Extensions::RandomColor(limes);
 	PickRimColors(color, {rules_.mainFalloff, rules_.mainFalloff}, {Falloff::AnySymmetric, Falloff::AnySymmetric});
 	if (rules_.palette != Unrelated) return;
 

@@ -1,5 +1,6 @@
 #include "extras/sprites/Sprite2DRenderer.h"
 
+#include "core/helpers/SceneObjects.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/QueuedMeshes.h"
@@ -10,11 +11,6 @@ DESCRIBE(Sprite2DRenderer, (), ())
 namespace {
 constexpr int QUAD_VERTICES = 4;
 constexpr int QUAD_INDICES[] = {2, 1, 0, 0, 3, 2};
-
-template<class T> T& FindOrAdd(SceneObject& object) {
-	T* found = object.Find<T>();
-	return found ? *found : object.Add<T>();
-}
 
 // Writes one quad, counter-clockwise from its lower left corner, and advances `index`.
 template<class Vertex> void WriteQuad(std::vector<Vertex>& buffer, size_t& index, Vec2 min, Vec2 max) {

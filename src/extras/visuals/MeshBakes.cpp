@@ -3,8 +3,8 @@
 #include "mesh/KeshMaterialSetups.h"
 #include "mesh/MeshData.h"
 
-void MeshTools::BakeAnisotropicMesh(const Mesh& original, const Ref<SceneObject>& object, float uvAreaScale,
-									EngMesh& outEngMesh) {
+void Bake_AnisotropicMesh::InitNow(const Mesh& original, const Ref<SceneObject>& object, float uvAreaScale,
+								   EngMesh& outEngMesh) {
 	MeshData data;
 	data.init(&original);
 	data.CalcFlatNormals();

@@ -2,8 +2,8 @@
 
 #include "mesh/EngMesh.h"
 
-namespace MeshTools {
+namespace Bake_AnisotropicMesh {
 // Puts a copy of the mesh on `object`, with flat normals, tangents and UVs scaled by face area, for anisotropic
 // shading.
-void BakeAnisotropicMesh(const Mesh& original, const Ref<SceneObject>& object, float uvAreaScale, EngMesh& outEngMesh);
+void InitNow(const Mesh& original, const Ref<SceneObject>& object, float uvAreaScale, EngMesh& outEngMesh);
 }

@@ -11,7 +11,7 @@ void Logic_Base::DecorateWithTwins(Reserver& reserver, const Recipe& recipe) {
 	const auto color = [&](ColorSet harmonious) {
 		return recipe.inHarmony ? harmonious : TextureGenerator::debugGetRandomColor();
 	};
-	const ColorInfo& base = TunnelGFX::RandomColor(recipe.baseColors);
+	const ColorInfo& base = TunnelGFX_Extensions::RandomColor(recipe.baseColors);
 	const ColorSet me = color(base.me);
 	const RimCurve main1 = CurveRimStripesStore::Random(RandomMode::SymmetricSingleLines);
 	const ColorSet neighbor = color(base.RandomNeighbor());

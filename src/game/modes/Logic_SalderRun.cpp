@@ -72,7 +72,7 @@ private:
 	// Dim rims along the side walls; the corner rims are added after the dimming and stay bright.
 	void visualEvent(Reserver& reserver) {
 		using enum Falloff;
-		const ColorInfo& color = TunnelGFX::RandomColor(TunnelGFX::Base_Colors_Lime);
+		const ColorInfo& color = TunnelGFX_Extensions::RandomColor(TunnelGFX::Base_Colors_Lime);
 		TunnelGFX::Config config = PickRimColors(color, {Anykind, SymmetricSingleLines}, {Anykind, AnySymmetric});
 
 		config.usedColorGroup = TunnelGFX::ColorGroup::Sec;

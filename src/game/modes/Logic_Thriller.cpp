@@ -95,7 +95,7 @@ private:
 	// Each stage has its own color.
 	void visualEvent_Main(Reserver& reserver) {
 		using enum Falloff;
-		const ColorInfo& color = TunnelGFX::ColorByIndex(TunnelGFX::Base_Colors_All, GetLevelStageNum());
+		const ColorInfo& color = TunnelGFX_Extensions::ColorByIndex(TunnelGFX::Base_Colors_All, GetLevelStageNum());
 		CreateCornerRims(reserver, PickRimColors(color, {Anykind, SymmetricSingleLines}, {Anykind, AnySymmetric}));
 	}
 

@@ -55,7 +55,7 @@ private:
 
 	void visualEvent(Reserver& reserver) {
 		using enum Falloff;
-		const ColorInfo& color = TunnelGFX::RandomColor(TunnelGFX::Base_Colors_Lime);
+		const ColorInfo& color = TunnelGFX_Extensions::RandomColor(TunnelGFX::Base_Colors_Lime);
 		CreateCornerRims(
 			reserver, PickRimColors(color, {SymmetricSingleLines, SymmetricSingleLines}, {AnySymmetric, AnySymmetric}));
 	}

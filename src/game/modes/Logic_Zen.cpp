@@ -46,7 +46,7 @@ protected:
 private:
 	void visualEvent_Main(Reserver& reserver) {
 		using enum Falloff;
-		const ColorInfo& color = TunnelGFX::ColorByIndex(TunnelGFX::Base_Colors_All, Random::Range(0, 34));
+		const ColorInfo& color = TunnelGFX_Extensions::ColorByIndex(TunnelGFX::Base_Colors_All, Random::Range(0, 34));
 		CreateCornerRims(reserver, PickRimColors(color, {Anykind, SymmetricSingleLines}, {Anykind, AnySymmetric}));
 	}
 };

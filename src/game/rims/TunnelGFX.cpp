@@ -6,15 +6,15 @@
 #include "maths/random/RandomStates.h"
 #include "palette/TextureGenerator.h"
 
-namespace TunnelGFX {
-
-const ColorInfo& ColorByIndex(std::span<const ColorSet> table, int index) {
+const ColorInfo& TunnelGFX_Extensions::ColorByIndex(std::span<const ColorSet> table, int index) {
 	return TextureGenerator::GetColorInfo(table[ZELMathf::Mod(index, int(table.size()))]);
 }
 
-const ColorInfo& RandomColor(std::span<const ColorSet> table) {
+const ColorInfo& TunnelGFX_Extensions::RandomColor(std::span<const ColorSet> table) {
 	return ColorByIndex(table, RandomCurrent::generator().RangeInt1024(RandomGenerator::Visual_2nd));
 }
+
+namespace TunnelGFX {
 
 ZelTexture ColorStore::GetTexture1(ColorGroup group) const {
 	const ColorPair& pair = GetColorPair(group);

@@ -8,6 +8,11 @@
 
 class RecyclableRandomStates;
 
+namespace TunnelGFX_Extensions {
+const ColorInfo& ColorByIndex(std::span<const ColorSet> table, int index); // the index wraps around
+const ColorInfo& RandomColor(std::span<const ColorSet> table);             // drawn from the level's seeded generators
+}
+
 namespace TunnelGFX {
 
 inline constexpr ColorSet Base_Colors_Blue[] = {ColorSet::Blue, ColorSet::Aqua, ColorSet::Metallic};
@@ -15,9 +20,6 @@ inline constexpr ColorSet Base_Colors_Lime[] = {ColorSet::Lime, ColorSet::Green,
 inline constexpr ColorSet Base_Colors_All[] = {ColorSet::Brown, ColorSet::Yellow, ColorSet::Green,    ColorSet::Lime,
 											   ColorSet::Aqua,  ColorSet::Blue,   ColorSet::Purple,   ColorSet::Purple2,
 											   ColorSet::Pink,  ColorSet::Red,    ColorSet::Metallic, ColorSet::Gray};
-
-const ColorInfo& ColorByIndex(std::span<const ColorSet> table, int index); // the index wraps around
-const ColorInfo& RandomColor(std::span<const ColorSet> table);             // drawn from the level's seeded generators
 
 // The two textures of a rim.
 struct ColorPair {

@@ -11,7 +11,7 @@ Ref<SceneObject> MeshTools::CreateEdgeMesh(MeshData& meshData, const EdgeLook& l
 		segments.push_back(meshData.verts[edge.p0]);
 		segments.push_back(meshData.verts[edge.p1]);
 	}
-	const FastMeshData lines = CreateLaserEdgeMesh(segments, look.lineExtraLength);
+	const FastMeshData lines = Bake_LaserEdgeMesh::InitFromEdges(segments, look.lineExtraLength);
 	Bounds bounds;
 	if (lines.VertexCount() > 0) bounds.center = lines.finalVerts[0];
 	for (const Vec3 vertex : lines.finalVerts) bounds.Include(vertex);

@@ -99,5 +99,5 @@ void LogoLettering::OnWake() {
 
 	constexpr float CAP_LENGTH = 3.6f; // as long as the glow is wide, which rounds it at the corners
 	edges->mesh = New<Mesh>();
-	Upload(CreateLaserEdgeMesh(builder.edgeSegments, CAP_LENGTH), *edges->mesh);
+	Upload(Bake_LaserEdgeMesh::InitFromEdges(builder.edgeSegments, CAP_LENGTH), *edges->mesh);
 }

@@ -5,6 +5,9 @@
 
 #include <gtest/gtest.h>
 
+using namespace ExtensionsReflection;
+using namespace ZELSerializers::Data;
+
 using namespace ZELReflection;
 
 namespace {
@@ -29,8 +32,8 @@ struct ReflectionTest : testing::Test {
 TEST_F(ReflectionTest, FieldsByName) {
 	EXPECT_EQ(SetMemberValue(one, "speed", 5.0f), 3);
 	EXPECT_EQ(one.speed, 5);
-	EXPECT_THROW(Member<int>(one, "speed"), std::invalid_argument);
-	EXPECT_THROW(Member<float>(one, "height"), std::invalid_argument);
+	EXPECT_THROW(GetMemberValue<int>(one, "speed"), std::invalid_argument);
+	EXPECT_THROW(GetMemberValue<float>(one, "height"), std::invalid_argument);
 
 	FastField::GetSetFieldDelegate<Reflected, float>("speed")(one, 7.5f);
 	EXPECT_EQ((FastField::GetGetFieldDelegate<Reflected, float, int>("speed")(one)), 7);
@@ -49,11 +52,11 @@ TEST_F(ReflectionTest, FunctionsByName) {
 }
 
 TEST(ByteArraysTest, ValuesRoundTripAndMismatchesFail) {
-	const std::vector<uint8_t> bytes = ToByteArray(7, 2.5);
+	const std::vector<uint8_t> bytes = StructToByteArray(7, 2.5);
 	int whole = 0;
 	double fraction = 0;
-	EXPECT_TRUE(FromByteArray(bytes, whole, fraction));
+	EXPECT_TRUE(ByteArrayToStruct(bytes, whole, fraction));
 	EXPECT_EQ(whole + fraction, 9.5);
-	EXPECT_FALSE(FromByteArray(std::span(bytes).first(10), whole, fraction));
-	EXPECT_FALSE(FromByteArray(bytes, fraction, whole));
+	EXPECT_FALSE(ByteArrayToStruct(std::span(bytes).first(10), whole, fraction));
+	EXPECT_FALSE(ByteArrayToStruct(bytes, fraction, whole));
 }

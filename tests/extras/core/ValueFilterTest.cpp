@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+using NumberFilter::ValueFilter;
+
 TEST(ValueFilterTest, EachModeFollowsAtItsOwnSpeed) {
 	TestApp app;
 	app.Step(1, 0.1);
