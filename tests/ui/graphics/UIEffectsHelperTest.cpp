@@ -9,12 +9,12 @@ struct Extruded {
 };
 }
 
-static Extruded Extrude(std::initializer_list<Rect> quads, Vec2 size) {
+static Extruded Extrude(std::initializer_list<Rect> quads, Vec2 size, Vec3 worldScale = Vec3::One) {
 	VertexBuilder builder;
 	for (const Rect quad : quads) builder.AddQuad(quad, {0.1f, 0.2f, 0.1f, 0.2f});
 	Extruded result;
 	builder.CopyTriangles(result.triangles);
-	UIEffectsHelper::Extrude(result.triangles, size, 0, &result.regions);
+	UIEffectsHelper::Extrude(result.triangles, size, 0, &result.regions, worldScale);
 	return result;
 }
 
@@ -32,6 +32,13 @@ TEST(UIEffectsHelperTest, EnlargesAGlyphAndExtrapolatesItsUVs) {
 	}
 	ASSERT_EQ(result.regions.size(), 1u);
 	EXPECT_TRUE(Same(result.regions[0], {-5, -3, 15, 23}));
+}
+
+TEST(UIEffectsHelperTest, OnlyAnUnevenScaleChangesTheUVRectangle) {
+	const auto uvRectangle = [](Vec3 scale) { return Extrude({{0, 0, 10, 20}}, {3, 5}, scale).triangles[0].tangent; };
+	EXPECT_TRUE(Same(uvRectangle({4, 4, 4}), {0.1f, 0.2f, 0.2f, 0.4f}));
+	EXPECT_TRUE(Same(uvRectangle({2, 4, 1}), {0.1f, 0.1f, 0.4f, 0.4f}));
+	EXPECT_TRUE(Same(uvRectangle({2, 0, 0}), {0.1f, 0.2f, 0.2f, 0.4f}));
 }
 
 TEST(UIEffectsHelperTest, ASpaceSeparatesTwoGlowRegions) {

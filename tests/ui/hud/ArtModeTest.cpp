@@ -1,8 +1,10 @@
 // From the menu into art mode and back, by touch.
+#include "core/helpers/SceneObjects.h"
 #include "engine/canvas/RectTransform.h"
 #include "game/player/Player.h"
 #include "support/GameWorld.h"
 #include "ui/controls/UIControlSlider.h"
+#include "ui/controls/UIFadeAnimator.h"
 
 #include <gtest/gtest.h>
 
@@ -29,6 +31,16 @@ TEST_F(ArtModeTest, FliesByTwoSlidersAndComesBack) {
 
 	world.Tap("Exit");
 	world.WaitForPanel("mainmenu");
+}
+
+TEST_F(ArtModeTest, TheBarComesBackWithItsSlotsAtTheirFinalPower) {
+	world.StartArtMode().FlyFor(0.5f);
+	world.Tap("Toggle").FlyFor(0.5f);
+	UIControlSlider& speed = *world.Element("ZenHUD/Speed").Find<UIControlSlider>();
+	speed.ForceSetValues(0);
+	world.Tap("Toggle");
+	const UIFadeAnimator& firstSlot = *GetComponentsInChildrenOnly<UIFadeAnimator>(speed.Owner(), true).at(0);
+	EXPECT_TRUE(firstSlot.IsVisible() && firstSlot.IsFullPower());
 }
 
 TEST_F(ArtModeTest, TheBarHidesWhenIdle) {

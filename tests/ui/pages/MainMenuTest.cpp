@@ -75,6 +75,7 @@ TEST_F(MainMenuTest, TheDailyBonusGrowsAndCountsConsecutiveDays) {
 	const struct { int days, credits, series; } visits[] = {{1, 500, 1}, {1, 1200, 2}, {2, 2100, 0}};
 	for (const auto& visit : visits) {
 		PassDays(visit.days);
+		EXPECT_FALSE(PanelManager::IsShowCreditsPanel()) << "the popup hides the credits";
 		world.Tap("Maybe");
 		GUI_Overlay::instance()->OnClickMaybe(); // a second press while it fades
 		EXPECT_EQ(player.Credits(), visit.credits);
@@ -83,6 +84,7 @@ TEST_F(MainMenuTest, TheDailyBonusGrowsAndCountsConsecutiveDays) {
 	world.FlyFor(0.5f);
 	Reenter();
 	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
+	EXPECT_TRUE(PanelManager::IsShowCreditsPanel());
 }
 
 TEST_F(MainMenuTest, OnlyAFinishedVideoDoublesAReward) {
@@ -162,6 +164,13 @@ TEST_F(MainMenuTest, TheRatingQuestionComesAtMostDailyUntilItIsAnswered) {
 	PassDays(2); // the daily bonus takes priority
 	EXPECT_EQ(world.TextOf("Overlay/Title"), "Daily bonus!");
 	world.Tap("Maybe").FlyFor(0.5f);
+	GUI_BlackOut::ShowNow();
+	world.FlyFor(1);
+	GUI_BlackOut::CloseNow();
+	world.FlyFor(1);
+	world.Element("MainMenu").Find<GUI_Base>()->RestoreVisibility();
+	world.FlyFor(0.5f);
+	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen()) << "not straight after a black-out";
 	Reenter();
 	world.Tap("OK").FlyFor(0.5f);
 	EXPECT_EQ(player.AppRaterPopupResult(), 1);

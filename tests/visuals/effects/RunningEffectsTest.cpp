@@ -6,6 +6,7 @@
 #include "visuals/effects/ParticleExplosionHandler.h"
 #include "visuals/flares/FlareManager.h"
 #include "visuals/lasers/VolumeLaser.h"
+#include "visuals/world/ReflectionGenerator.h"
 
 #include <gtest/gtest.h>
 
@@ -24,6 +25,18 @@ TEST(RunningEffectsTest, AnExplosionEndsAfterTwoThirdsOfASecond) {
 	EXPECT_EQ(explosions(), 1);
 	world.FlyFor(0.1f);
 	EXPECT_EQ(explosions(), 0);
+}
+
+TEST(RunningEffectsTest, ReflectionsAreRenderedBeforeTheShipMoves) {
+	GameWorld world;
+	world.FlyFor(1);
+	const Ref<SceneObject> view = Player::GetViewCamTForm();
+	SceneObject& probe = ReflectionGenerator::CreateReflectionProbe(view).Owner();
+	const Vec3 before = view->Position();
+	world.Engine().Step();
+	EXPECT_TRUE(Near(probe.Position(), before));
+	EXPECT_FALSE(Near(view->Position(), before));
+	DestroyNow(probe);
 }
 
 TEST(RunningEffectsTest, ALaserAndItsFlareFollowTheCameraInTheSameFrame) {
