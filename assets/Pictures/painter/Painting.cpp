@@ -34,8 +34,8 @@ bool Contains(const Path& polygon, float x, float y) {
 }
 
 float Painting::Fade(float y) const {
-	const float t = std::clamp((y - fadeTop) / 130, 0.0f, 1.0f);
-	return std::lerp(1.0f, 0.16f, t * t * (3 - 2 * t));
+	const float t = std::clamp((y - fadeTop) / 170, 0.0f, 1.0f);
+	return std::lerp(1.0f, 0.04f, t * t * (3 - 2 * t));
 }
 
 void Painting::AddLight(int x, int y, Rgb light) {

@@ -78,7 +78,7 @@ void ArtMode(Painting& p) {
 
 // --- Weapons: each shoots from the lower left at the same target.
 
-constexpr Point MUZZLE{-10, 235}, TARGET{410, 105};
+constexpr Point MUZZLE{-10, 235}, TARGET{490, 105};
 
 // On the line of fire, `aside` pixels off it at the muzzle. Shots shrink with distance.
 Point Along(float t, float aside, float width, float power = 1) {
@@ -174,12 +174,12 @@ int main() {
 	bool saved = true;
 	for (const Picture& level : LEVELS) {
 		Painting painting(1280, 660);
-		painting.fadeTop = 350; // the page writes the level's records there
+		painting.fadeTop = 330; // the page writes the level's records there
 		level.paint(painting);
 		saved &= painting.Save(level.file);
 	}
 	for (const Picture& weapon : WEAPONS) {
-		Painting painting(580, 250);
+		Painting painting(680, 250);
 		weapon.paint(painting);
 		saved &= painting.Save(weapon.file);
 	}
