@@ -20,5 +20,10 @@ public:
 	virtual void OnActiveBlink() {}
 	virtual void OnPanelShow(FadeMode) {}
 	virtual void OnPanelHide(FadeMode) {}
-	void SetShown(bool shown, FadeMode mode) { shown ? OnPanelShow(mode) : OnPanelHide(mode); }
+	void SetShown(bool shown, FadeMode mode) {
+		if (shown)
+			OnPanelShow(mode);
+		else
+			OnPanelHide(mode);
+	}
 };

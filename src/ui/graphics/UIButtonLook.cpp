@@ -14,6 +14,11 @@ void UIButtonLook::OnFrame() {
 						 Canvas::IsTouchable(*area, Input::MousePosition()));
 }
 
+void UIButtonLook::SetColorAtRest(ColorSet color) {
+	colorAtRest = color;
+	Apply();
+}
+
 void UIButtonLook::Show(bool pressed, bool pointedAt) {
 	if (pressed == isPressed_ && pointedAt == isPointedAt_) return;
 	isPressed_ = pressed;

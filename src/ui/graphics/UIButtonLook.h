@@ -13,6 +13,7 @@ class UIButtonLook : public EngBehavior, public PointerDownHandler, public Point
 	COMPONENT(UIButtonLook, EngBehavior)
 public:
 	void SetPressed(bool pressed) { Show(pressed, isPointedAt_); }
+	void SetColorAtRest(ColorSet color);
 	void OnPointerDown(PointerData&) override { SetPressed(true); }
 	void OnPointerUp(PointerData&) override { SetPressed(false); }
 	void OnCancel(PointerData&) override { SetPressed(false); }

@@ -26,11 +26,6 @@ DESCRIBE(GUI_GameHUD,
 
 const Ref<GUI_GameHUD>& GUI_GameHUD::instance() { return PageInstance<GUI_GameHUD>(); }
 
-void GUI_GameHUD::OnWake() {
-	GUI_Base::OnWake();
-	PageInstance<GUI_GameHUD>() = this;
-}
-
 void GUI_GameHUD::initRefs() {
 	FindButtonData(*rootScore, labelScore);
 	FindButtonData(*rootScoreLogger, labelScoreLogger);
@@ -164,8 +159,11 @@ void GUI_GameHUD::HackShieldCapacityChanged() {
 
 void GUI_GameHUD::setupSliderKnobCountAndResize(int maxShield) {
 	constexpr float shieldKnobSpacing = 50;
+	constexpr float WIDEST_ROW = 950; // items raise the maximum without limit, so a longer row is squeezed
 	const int slots = 2 * maxShield - 1;
-	SetWidth(*rootSliderShield, float(slots) * shieldKnobSpacing, AnchorType::Center);
+	const float width = float(slots) * shieldKnobSpacing;
+	SetWidth(*rootSliderShield, width, AnchorType::Center);
+	rootSliderShield->SetLocalScale({std::min(WIDEST_ROW / width, 1.0f), 1, 1});
 	for (const Ref<UIControlSlider>& row : {sliderShieldFG, sliderShieldBG}) {
 		row->alignSpacing = -shieldKnobSpacing;
 		row->ReConfigureSlotCount(slots);

@@ -60,7 +60,6 @@ public:
 
 protected:
 	void initRefs() override;
-	void OnWake() override;
 	void OnStart() override;
 
 private:

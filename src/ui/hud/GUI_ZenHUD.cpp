@@ -16,11 +16,6 @@ DESCRIBE(GUI_ZenHUD,
 
 const Ref<GUI_ZenHUD>& GUI_ZenHUD::instance() { return PageInstance<GUI_ZenHUD>(); }
 
-void GUI_ZenHUD::OnWake() {
-	GUI_Base::OnWake();
-	PageInstance<GUI_ZenHUD>() = this;
-}
-
 void GUI_ZenHUD::initRefs() {
 	ExtensionsRectTransforms::FindButtonData(*rootSliderSpeed, uiSliderSpeed);
 	ExtensionsRectTransforms::FindButtonData(*rootSliderTurns, uiSliderTurns);

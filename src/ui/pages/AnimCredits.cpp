@@ -75,7 +75,6 @@ void AnimCredits::Init() {
 		if (!line.text.empty()) AddLabel(line, y);
 		y -= fontSize * lineSpacing;
 	}
-	rootText->SetActive(false);
 	ShowHide(true);
 }
 
@@ -92,7 +91,8 @@ void AnimCredits::AddLabel(const CreditLine& line, float y) {
 
 void AnimCredits::ShowHide(bool show) {
 	StopScrolling();
-	if (!show) return rootText->SetActive(false);
+	rootText->SetActive(false); // on again from the next frame, once it stands below the screen
+	if (!show) return;
 	ScrollTo(-ScreenResizer::guiHeight);
 	scroller = ZELThreading::InvokeUpdate([this] { ScrollTo(pos + speed * Tick::deltaTimeUnscaled()); });
 	reveal_ = ZELThreading::InvokeFrameDelayed(1, [this] { rootText->SetActive(true); });

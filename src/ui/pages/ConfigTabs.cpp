@@ -159,10 +159,14 @@ void PageLayout_ConfigSocial::OnSwitchGameCenter() {
 	setupSliders();
 }
 
-int PageLayout_ConfigSocial::CountVisit(int visitsBefore) {
-	if (!PanelManager::CanSwitchPanel()) return visitsBefore;
+void PageLayout_ConfigSocial::VisitCounted(void (*openLink)(), int (PlayerBase::*visits)() const,
+										   void (PlayerBase::*setVisits)(int)) {
+	if (!PanelManager::CanSwitchPanel()) return;
+	PlayerBase& player = *PlayerManager::Default();
+	const int visitsBefore = (player.*visits)();
+	(player.*setVisits)(visitsBefore + 1);
 	canGiveCredits = visitsBefore == 0;
-	return visitsBefore + 1;
+	Visit(openLink);
 }
 
 void PageLayout_ConfigSocial::Visit(void (*openLink)()) {
@@ -176,27 +180,19 @@ void PageLayout_ConfigSocial::giveCredits() const {
 }
 
 void PageLayout_ConfigSocial::OnClickFacebook() {
-	PlayerBase& player = *PlayerManager::Default();
-	player.SetVisitedCount_Facebook(CountVisit(player.VisitedCount_Facebook()));
-	Visit(&Open::callbackFacebook);
+	VisitCounted(&Open::callbackFacebook, &PlayerBase::VisitedCount_Facebook, &PlayerBase::SetVisitedCount_Facebook);
 }
 
 void PageLayout_ConfigSocial::OnClickTwitter() {
-	PlayerBase& player = *PlayerManager::Default();
-	player.SetVisitedCount_Twitter(CountVisit(player.VisitedCount_Twitter()));
-	Visit(&Open::callbackTwitter);
+	VisitCounted(&Open::callbackTwitter, &PlayerBase::VisitedCount_Twitter, &PlayerBase::SetVisitedCount_Twitter);
 }
 
 void PageLayout_ConfigSocial::OnClickInstagram() {
-	PlayerBase& player = *PlayerManager::Default();
-	player.SetVisitedCount_Instagram(CountVisit(player.VisitedCount_Instagram()));
-	Visit(&Open::callbackInstagram);
+	VisitCounted(&Open::callbackInstagram, &PlayerBase::VisitedCount_Instagram, &PlayerBase::SetVisitedCount_Instagram);
 }
 
 void PageLayout_ConfigSocial::OnClickYoutube() {
-	PlayerBase& player = *PlayerManager::Default();
-	player.SetVisitedCount_Youtube(CountVisit(player.VisitedCount_Youtube()));
-	Visit(&Open::callbackYoutube);
+	VisitCounted(&Open::callbackYoutube, &PlayerBase::VisitedCount_Youtube, &PlayerBase::SetVisitedCount_Youtube);
 }
 
 void PageLayout_ConfigSocial::OnClickTumblr() { Visit(&Open::callbackTumblr); }

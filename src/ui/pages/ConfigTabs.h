@@ -6,6 +6,7 @@
 
 #include <string_view>
 
+class PlayerBase;
 class UIControlSlider;
 
 // Music and effects volume.
@@ -64,12 +65,12 @@ public:
 
 private:
 	void setupSliders();
-	int CountVisit(int visitsBefore); // returns the new count
 	void Visit(void (*openLink)());
+	void VisitCounted(void (*openLink)(), int (PlayerBase::*visits)() const, void (PlayerBase::*setVisits)(int));
 	void giveCredits() const;
 
 	Ref<UIControlSlider> uiSliderGameCenter; // optional
-	bool canGiveCredits = false;
+	bool canGiveCredits = false; // the last counted visit was a first one; the website and the blog leave it as it is
 };
 
 // Credits, privacy page and another game's page.

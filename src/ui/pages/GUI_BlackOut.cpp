@@ -23,7 +23,6 @@ const Ref<GUI_BlackOut>& GUI_BlackOut::instance() { return PageInstance<GUI_Blac
 
 void GUI_BlackOut::OnWake() {
 	GUI_Base::OnWake();
-	PageInstance<GUI_BlackOut>() = this;
 	PanelManager::SetBlackOutTest(&IsBlackout);
 	updateMaterialAlpha(0);
 }

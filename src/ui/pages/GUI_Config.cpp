@@ -14,11 +14,6 @@ DESCRIBE(GUI_Config, (cachedSelectorSliders),
 
 const Ref<GUI_Config>& GUI_Config::instance() { return PageInstance<GUI_Config>(); }
 
-void GUI_Config::OnWake() {
-	GUI_Base::OnWake();
-	PageInstance<GUI_Config>() = this;
-}
-
 void GUI_Config::RestoreVisibility() {
 	GUI_Base::RestoreVisibility();
 	for (const Ref<UIControlSlider>& bar : cachedSelectorSliders) bar->ForceSetValues(0);

@@ -22,9 +22,6 @@ public:
 
 	bool HackOpenControlsDirectly = false; // the next showing opens the controls tab
 
-protected:
-	void OnWake() override;
-
 private:
 	PageLayoutBase& Tabs() const { return *mainFlipper->GetShownPage(); }
 	void OpenTab(PageFlipIDs tab) { Tabs().DoPageFlip(tab); }

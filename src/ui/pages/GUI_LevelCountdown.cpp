@@ -13,7 +13,7 @@
 #include "input/SensorManager.h"
 #include "ui/controls/UIFadeAnimator.h"
 #include "ui/pages/CountdownADFiller.h"
-#include "ui/pages/RewardVideo.h"
+#include "ui/pages/Rewards.h"
 #include "ui/pages/SelectedLevel.h"
 #include "ui/screens/PageInstance.h"
 #include "ui/screens/PanelManager.h"
@@ -69,11 +69,6 @@ std::string_view NextTip() {
 } // namespace
 
 const Ref<GUI_LevelCountdown>& GUI_LevelCountdown::instance() { return PageInstance<GUI_LevelCountdown>(); }
-
-void GUI_LevelCountdown::OnWake() {
-	GUI_Base::OnWake();
-	PageInstance<GUI_LevelCountdown>() = this;
-}
 
 void GUI_LevelCountdown::initRefs() {
 	using ExtensionsRectTransforms::FindButtonData;

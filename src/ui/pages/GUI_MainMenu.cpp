@@ -19,7 +19,7 @@
 #include "ui/pages/GUI_Overlay.h"
 #include "ui/pages/GUI_Underlay.h"
 #include "ui/pages/GUI_WeaponSelection.h"
-#include "ui/pages/RewardVideo.h"
+#include "ui/pages/Rewards.h"
 #include "ui/pages/SelectedLevel.h"
 #include "ui/pages/UI_3DObject.h"
 #include "ui/screens/PageInstance.h"
@@ -66,19 +66,12 @@ bool TryStartFirstTutorial() {
 
 void onAdsFinished_Gift(bool watched) {
 	if (!watched) return;
-	PlayerBase& player = *PlayerManager::Default();
-	const int gift = std::max(player.CreditsEarnedEver() / giftPercentage4CurrentCreditsAmount, SMALLEST_GIFT);
-	player.SetCredits(player.Credits() + gift);
-	AudioManager::PlaySound(AudioTypes::insertCoin);
+	const int earned = PlayerManager::Default()->CreditsEarnedEver();
+	PayGift(std::max(earned / giftPercentage4CurrentCreditsAmount, SMALLEST_GIFT));
 }
 }
 
 const Ref<GUI_MainMenu>& GUI_MainMenu::instance() { return PageInstance<GUI_MainMenu>(); }
-
-void GUI_MainMenu::OnWake() {
-	GUI_Base::OnWake();
-	PageInstance<GUI_MainMenu>() = this;
-}
 
 void GUI_MainMenu::OnEnabled() {
 	GUI_Base::OnEnabled();
@@ -212,7 +205,10 @@ void GUI_MainMenu::checkForAppRater() {
 
 void GUI_MainMenu::OnClickStartGame() {
 	PlayerBase& player = *PlayerManager::Default();
-	if (!player.CreditsCanUseAmount(GAME_COST)) return GUI_Underlay::forceUpdateCredits();
+	if (!player.CreditsCanUseAmount(GAME_COST)) {
+		GUI_Underlay::forceUpdateCredits();
+		return;
+	}
 	if (!PanelManager::CanSwitchToPanel(PanelManager::common_LevelSelection) || TryStartFirstTutorial()) return;
 	player.SetCredits(player.Credits() - GAME_COST); // the counter follows by itself
 	GUI_LevelSelection::OpenPanelWithLatestSettings();

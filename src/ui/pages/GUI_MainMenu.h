@@ -33,7 +33,6 @@ public:
 
 protected:
 	void initRefs() override;
-	void OnWake() override;
 	void OnEnabled() override;
 	void OnDisabled() override;
 

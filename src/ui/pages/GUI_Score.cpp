@@ -10,7 +10,7 @@
 #include "ui/pages/GUI_LevelCountdown.h"
 #include "ui/pages/GUI_LevelSelection.h"
 #include "ui/pages/KilledInfoFiller.h"
-#include "ui/pages/RewardVideo.h"
+#include "ui/pages/Rewards.h"
 #include "ui/pages/ScoreBooking.h"
 #include "ui/pages/ScoreInfoFiller.h"
 #include "ui/pages/SelectedLevel.h"
@@ -58,7 +58,6 @@ void GUI_Score::SetCurrentLevelResult(LevelResult result) {
 
 void GUI_Score::OnWake() {
 	GUI_Base::OnWake();
-	PageInstance<GUI_Score>() = this;
 	if (Alive(debugRootToKillOnRelease)) Destroy(*debugRootToKillOnRelease);
 }
 

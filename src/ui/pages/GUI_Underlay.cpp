@@ -27,7 +27,6 @@ const Ref<GUI_Underlay>& GUI_Underlay::instance() { return PageInstance<GUI_Unde
 
 void GUI_Underlay::OnWake() {
 	GUI_Base::OnWake();
-	PageInstance<GUI_Underlay>() = this;
 	if (Alive(debugKillRootForBetaTest)) Destroy(*debugKillRootForBetaTest);
 }
 
@@ -89,7 +88,10 @@ void GUI_Underlay::updateCreditsText() {
 	const PlayerBase* player = PlayerManager::Default();
 	if (!player) return;
 	const int credits = player->Credits();
-	if (credits == 0) return labelCurrentCredits->SetText(localizedInsertCoinsWord);
+	if (credits == 0) {
+		labelCurrentCredits->SetText(localizedInsertCoinsWord);
+		return;
+	}
 	ExtensionsText::Text(*labelCurrentCredits, credits == 1 ? localizedCreditsWord : localizedCreditsWordM, credits);
 	if (!HasArrows()) return;
 	arrowLeft->OnPanelHide(FadeMode::Interaction);
@@ -100,8 +102,10 @@ void GUI_Underlay::OnClickInsertCoins() {
 	if (Player::IsPlayerAliveAndActive()) return;
 	AudioManager::PlaySound(AudioTypes::insertCoin);
 	PlayerBase& player = *PlayerManager::Default();
-	if (player.UntilWristRest() < 1 && player.Credits() > ALWAYS_PAYS_UP_TO)
-		return GUI_Overlay::instance()->ShowWristRestPopup();
+	if (player.UntilWristRest() < 1 && player.Credits() > ALWAYS_PAYS_UP_TO) {
+		GUI_Overlay::instance()->ShowWristRestPopup();
+		return;
+	}
 	player.SetUntilWristRest(player.UntilWristRest() - 1);
 	player.SetCredits(player.Credits() + 1); // refreshes the text
 	player.SetTotalCoinsWristed(player.TotalCoinsWristed() + 1);

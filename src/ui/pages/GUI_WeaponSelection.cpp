@@ -97,11 +97,6 @@ void PageLayout_Weapons::OnClickSwap() {
 
 const Ref<GUI_WeaponSelection>& GUI_WeaponSelection::instance() { return PageInstance<GUI_WeaponSelection>(); }
 
-void GUI_WeaponSelection::OnWake() {
-	GUI_Base::OnWake();
-	PageInstance<GUI_WeaponSelection>() = this;
-}
-
 GUI_WeaponSelection::Weapons GUI_WeaponSelection::GetWeapons() {
 	const Ref<PageLayout_Weapons> hands = dynamic_cast<PageLayout_Weapons*>(instance()->mainFlipper->GetShownPage());
 	return {hands->getWeaponLeftRef(), hands->getWeaponRightRef()};

@@ -53,7 +53,4 @@ public:
 	void OnClickContinue() { tryStartGame(); }
 
 	void RestoreVisibility() override;
-
-protected:
-	void OnWake() override;
 };

@@ -18,6 +18,9 @@ struct InfoRow {
 	}
 	void Clear() const { Write(""); }
 	void WriteIf(bool isShown, std::string_view newName, const auto&... valueParts) const {
-		isShown ? Write(newName, valueParts...) : Clear();
+		if (isShown)
+			Write(newName, valueParts...);
+		else
+			Clear();
 	}
 };

@@ -14,6 +14,8 @@ DESCRIBE(KilledInfoFiller,
 		  rootScoreValue, rootCreditsName, rootCreditsValue, rootSliderBG, rootSliderFG, object3D, switchSeconds),
 		 (OnClickSwitchKilledEnemy))
 
+static constexpr float DOT_SPACING = 36, WIDEST_DOT_ROW = 440;
+
 void KilledInfoFiller::initRefs() {
 	ExtensionsRectTransforms::FindButtonData(*rootSliderBG, sliderCurrentEnemyBG);
 	ExtensionsRectTransforms::FindButtonData(*rootSliderFG, sliderCurrentEnemyFG);
@@ -53,6 +55,8 @@ int KilledInfoFiller::StartKilledListScroller() {
 		CloseFiller();
 		return 0;
 	}
+	for (const Ref<RectTransform>& dots : {rootSliderBG, rootSliderFG})
+		ExtensionsRectTransforms::SetWidth(*dots, std::min(float(count) * DOT_SPACING, WIDEST_DOT_ROW), AnchorType::Center);
 	sliderCurrentEnemyBG->ShowAllSlots(count);
 	sliderCurrentEnemyFG->ShowIndex(0, count);
 	switchEnemy();

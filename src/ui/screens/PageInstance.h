@@ -3,12 +3,12 @@
 #include "engine/base/PerApp.h"
 #include "engine/resources/Scenes.h"
 
-// The single instance of a page class. The page stores itself here when it wakes; until then the scene is searched.
-template<class Page> Ref<Page>& PageInstance() {
+// The single instance of a page class, found in the scene on first use. Null while no scene holds one.
+template<class Page> const Ref<Page>& PageInstance() {
 	struct Instance {
 		Ref<Page> page;
 	};
 	Ref<Page>& page = PerApp<Instance>().page;
-	if (page == nullptr) page = Scenes::FindFirst<Page>();
+	if (!Alive(page)) page = Scenes::FindFirst<Page>();
 	return page;
 }

@@ -71,10 +71,10 @@ protected:
 	std::vector<Ref<PageLayoutBase>> childPageLayouts;
 	std::vector<Ref<UIFadeAnimator>> allAnimators;
 	std::vector<Ref<UIControlBase>> allControls;
-	Ref<RectTransform> moverTform;                                      // the rectangle that slides; null: its own
-	AnimationDirection fadePrimaryDirection = AnimationDirection::None; // the edge it enters from
-	AnimationDirection fadeSecondaryDirection =
-		AnimationDirection::None; // the edge it leaves by; going back swaps the two
+	Ref<RectTransform> moverTform; // the rectangle that slides; null: its own
+	// The edge it enters from and the edge it leaves by. Going back swaps the two.
+	AnimationDirection fadePrimaryDirection = AnimationDirection::None;
+	AnimationDirection fadeSecondaryDirection = AnimationDirection::None;
 	float animSpeedInSeconds = 0.33f, animSpeedOutSeconds = 0.25f;
 
 private:

@@ -1,13 +1,11 @@
 #include "ui/screens/ViewportManager.h"
 
-#include "core/helpers/SceneObjects.h"
 #include "core/helpers/ZELEng.h"
 #include "core/runtime/ExecutionOrderPre.h"
 #include "core/runtime/GameLayers.h"
 #include "core/runtime/ScreenResizer.h"
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"
-#include "engine/objects/Describe.h"
 #include "engine/render/Camera.h"
 #include "persistence/FileIO.h"
 #include "persistence/GameRuntimeSetup.h"
@@ -15,13 +13,6 @@
 #include "persistence/RecordFields.h"
 #include "ui/screens/HUDRoot_Setup.h"
 #include "ui/screens/PanelManager.h"
-
-DESCRIBE(HUDRoot_Setup, (canvas_UI, canvas_MI), ())
-
-void HUDRoot_Setup::ClearCanvases() {
-	DestroyChildren(*canvas_UI);
-	DestroyChildren(*canvas_MI);
-}
 
 using ViewportManager::PlayerViewport;
 

@@ -1,6 +1,14 @@
-#include "ui/pages/RewardVideo.h"
+#include "ui/pages/Rewards.h"
 
+#include "audio/AudioManager.h"
+#include "persistence/PlayerManager.h"
 #include "ui/pages/GUI_BlackOut.h"
+
+void PayGift(int credits) {
+	PlayerBase& player = *PlayerManager::Default();
+	player.SetCredits(player.Credits() + credits);
+	AudioManager::PlaySound(AudioTypes::insertCoin);
+}
 
 void PlayRewardVideo(ADsManager::RewardFinished onFinished) {
 	if (GUI_BlackOut::IsBlackout()) return;
