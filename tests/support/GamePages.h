@@ -1,4 +1,4 @@
-// What the pages around a run show, for tests and sheets.
+// What the pages show, for tests and sheets.
 #pragma once
 
 #include "engine/canvas/RectTransform.h"
@@ -6,11 +6,19 @@
 #include "support/GameWorld.h"
 #include "support/ScriptedVideos.h"
 #include "ui/controls/UIFadeAnimator.h"
+#include "ui/pages/GUI_Overlay.h"
+#include "ui/screens/ViewGroup.h"
 
 // Skips the menus.
 inline GameWorld& StartCountdown(GameWorld& world, std::string_view level, int stage = 0) {
 	GameManager::setupNewGame2AllPanelsControls(level, 0, stage);
 	return world.WaitForPanel("countdown");
+}
+
+// The open popup, or else the page of the shown panel.
+inline SceneObject& TopPage() {
+	if (GUI_Overlay::IsAnyPopupOpen()) return GUI_Overlay::instance()->Owner();
+	return PanelManager::CurrentGroup()->Shown()->guiBase->Owner();
 }
 
 // Whether the element has been told to show, however far its fade has come.

@@ -56,7 +56,8 @@ int KilledInfoFiller::StartKilledListScroller() {
 		return 0;
 	}
 	for (const Ref<RectTransform>& dots : {rootSliderBG, rootSliderFG})
-		ExtensionsRectTransforms::SetWidth(*dots, std::min(float(count) * DOT_SPACING, WIDEST_DOT_ROW), AnchorType::Center);
+		ExtensionsRectTransforms::SetWidth(*dots, std::min(float(count) * DOT_SPACING, WIDEST_DOT_ROW),
+										   AnchorType::Center);
 	sliderCurrentEnemyBG->ShowAllSlots(count);
 	sliderCurrentEnemyFG->ShowIndex(0, count);
 	switchEnemy();

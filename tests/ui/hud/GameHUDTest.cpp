@@ -91,9 +91,10 @@ TEST_F(GameHUDTest, EachHandShowsItsChargeOrItsAmmunition) {
 	EXPECT_EQ(power("LeftHand"), "##########");
 	EXPECT_EQ(power("RightHand"), std::string(rockets, '#'));
 
-	Fire(InputFeed::Button::Right);
-	world.Engine().Step();
-	EXPECT_EQ(power("RightHand"), std::string(rockets - 1, '#') + ".");
+	InputFeed::MouseButton(InputFeed::Button::Right, true);
+	ASSERT_TRUE(world.Engine().StepUntil([] { return GameManager::Progress().GetWeaponShootCount("rocket") == 1; }, 1));
+	EXPECT_EQ(power("RightHand"), std::string(rockets - 1, '#') + ".") << "in the frame of the shot";
+	InputFeed::MouseButton(InputFeed::Button::Right, false);
 	EXPECT_EQ(power("LeftHand"), "##########");
 	hud.UpdatePowerGraphics(Player::GetWeaponByHandIndex(0), 0.7f);
 	EXPECT_EQ(power("LeftHand"), ".......###") << "it fills from the middle of the screen";

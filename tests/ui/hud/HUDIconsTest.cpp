@@ -1,3 +1,5 @@
+#include "engine/input/HandMotion.h"
+#include "engine/input/InputFeed.h"
 #include "engine/resources/Scenes.h"
 #include "game/flow/GameManager.h"
 #include "game/level/objects/LevelObjectBase.h"
@@ -48,6 +50,26 @@ TEST_F(HUDIconsTest, AMarkerClosesInOnItsTargetAndExpiresWhileTheTargetStaysList
 	EXPECT_THAT(HUDController::GetActiveTargets_Refs(), ElementsAre(&target));
 	LevelObjectBase::ForceTerminateAllObjects();
 	EXPECT_THAT(HUDController::GetActiveTargets_Refs(), IsEmpty());
+}
+
+TEST_F(HUDIconsTest, ALockStaysOnItsTargetInEveryFrameWhileTheShipMoves) {
+	range.Arm("null", "missile");
+	const LevelObjectBase& target = range.Place({0.5f, 0.5f, 50}, 100);
+	range.Press(ShootingRange::Right);
+	range.SecondsUntil([] { return !Visible("locked").empty(); });
+	Player::setSpeedByDuration(20, 0);
+	const Vec2 first = OnScreen(Visible("locked").front()->Owner().Position());
+	Vec2 lock;
+	for (int frame = 0; frame < 30; frame++) {
+		InputFeed::Hands().TurnBy({0.1f, 0.2f, 0});
+		range.Step();
+		ASSERT_THAT(Visible("locked"), SizeIs(1));
+		lock = OnScreen(Visible("locked").front()->Owner().Position());
+		const Vec3 center = target.GetLastKnownPosition(LevelObjectBase::PositionType::EnemyTargetLockingCenter);
+		ASSERT_LT(Length(lock - OnScreen(center)), 1e-4f) << "frame " << frame;
+	}
+	EXPECT_GT(Length(lock - first), 30 * 2e-4f) << "it must move fast enough for a frame's delay to show";
+	InputFeed::Hands().Recenter();
 }
 
 TEST_F(HUDIconsTest, AnIconThatIsNotRequestedGoesBackInThatFrame) {

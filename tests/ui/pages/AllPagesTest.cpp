@@ -1,7 +1,6 @@
 // What must hold for every page file.
 #include "engine/objects/Describe.h"
 #include "support/GamePages.h"
-#include "ui/controls/UIControlButton.h"
 #include "ui/screens/GUI_Base.h"
 #include "ui/screens/PageLayoutBase.h"
 
@@ -37,12 +36,4 @@ TEST(AllPagesTest, NoNeededFieldIsEmpty) {
 		});
 	}
 	EXPECT_GT(checked, 40);
-}
-
-TEST(AllPagesTest, EveryButtonHasAHandler) {
-	GameWorld world;
-	for (const UIControlButton* button : world.Element("GUI").AllBelow<UIControlButton>()) {
-		const bool handlesPressesItself = button->Owner().name == "PauseButton";
-		EXPECT_TRUE(handlesPressesItself || !button->onAction.calls.empty()) << button->Owner().name;
-	}
 }

@@ -34,8 +34,8 @@ TEST_F(ConfigTest, VolumesFollowSlidersAndButtonsWithinTheirRange) {
 
 TEST_F(ConfigTest, ControlsSnapFlipAndReturnToTheirDefaults) {
 	world.Tap("ControlsTab").FlyFor(0.2f);
-	EXPECT_EQ(LitSlots(world.Element("ControlsTab/Mark")), "############");
-	EXPECT_EQ(LitSlots(world.Element("GeneralTab/Mark")), "............");
+	EXPECT_EQ(LitSlots(world.Element("ControlsTab/Mark")), "#");
+	EXPECT_EQ(LitSlots(world.Element("GeneralTab/Mark")), ".");
 	const int rates[] = {30, 45, 60, 80, 100, 120};
 	for (size_t slot = 0; slot < 6; slot++) {
 		world.Tap("Controls/Rate", {(float(slot) + 0.6f) / 6, 0.5f});

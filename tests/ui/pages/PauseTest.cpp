@@ -55,6 +55,18 @@ TEST_F(PauseTest, EndRunBooksTheRunAndTheNextOneIsNotPaused) {
 	EXPECT_GT(Player::PlayerRealMeters(), 0);
 }
 
+TEST_F(PauseTest, HammeringEndRunPaysOnce) {
+	world.Tap("PauseButton").FlyFor(1);
+	for (int press = 0; press < 30; press++) {
+		InputFeed::FingerDown(press % 2, {960 + 420, 540});
+		InputFeed::FingerUp(press % 2);
+		world.Engine().Step();
+	}
+	EXPECT_TRUE(PanelManager::IsShowingPanel("score"));
+	EXPECT_EQ(Credits(), GameManager::SummedScores().CalcFinalReward());
+	EXPECT_GE(Credits(), 100);
+}
+
 TEST_F(PauseTest, MenuEndsTheRunWithoutAReward) {
 	world.Tap("PauseButton").Tap("Pause/Exit").WaitForPanel("mainmenu").FlyFor(3);
 	EXPECT_TRUE(PanelManager::IsShowingPanel("mainmenu"));

@@ -1,6 +1,7 @@
 #include "game/flow/LevelSetups.h"
 #include "game/weapons/PlayerWeaponSetups.h"
 #include "persistence/PlayerManager.h"
+#include "support/GamePageStates.h"
 #include "support/GamePages.h"
 #include "ui/hud/GUI_GameHUD.h"
 #include "ui/pages/GUI_Score.h"
@@ -27,9 +28,6 @@ protected:
 	void Play(std::string_view level, int stage, GUI_Score::LevelResult result, int score = 0) {
 		StartCountdown(world, level, stage);
 		End(result, score);
-	}
-	static void Count(GameManager::EncounterType type, std::string_view name, int times) {
-		for (int i = 0; i < times; i++) GameManager::Add2ScoreStats(type, name);
 	}
 
 	// The title, then the buttons that can be pressed.
@@ -164,12 +162,12 @@ TEST_F(ScorePageTest, TheLinesShowOnlyWhatWasEarned) {
 
 TEST_F(ScorePageTest, TheListPagesThroughItemsThenEnemiesByScore) {
 	StartCountdown(world, SalderrunLevelName);
-	Count(EncounteredEnemy, "sentry", 7);
-	Count(KilledObject, "sentry", 5);
-	Count(EncounteredEnemy, "turret", 4);
-	Count(EncounteredEnemy, "wall_square", 9); // never shot
-	Count(EncounteredEnemy, "no such thing", 1);
-	Count(CollectedItem, "credit", 2);
+	CountInStatistics(EncounteredEnemy, "sentry", 7);
+	CountInStatistics(KilledObject, "sentry", 5);
+	CountInStatistics(EncounteredEnemy, "turret", 4);
+	CountInStatistics(EncounteredEnemy, "wall_square", 9); // never shot
+	CountInStatistics(EncounteredEnemy, "no such thing", 1);
+	CountInStatistics(CollectedItem, "credit", 2);
 	End(Died);
 	EXPECT_EQ(Row("KilledPage/Lines/Killed"), "Collected: 2");
 	EXPECT_EQ(LitSlots(world.Element("KilledPage/Dots")), "#..");

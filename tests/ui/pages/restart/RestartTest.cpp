@@ -1,5 +1,6 @@
 // In a folder of its own, because it starts the program more than once.
 #include "engine/base/PerApp.h"
+#include "engine/frame/Clock.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/PlayerManager.h"
 #include "support/GameDataFolder.h"
@@ -47,4 +48,19 @@ TEST(RestartTest, PurchasesRecordsAndSettingsAreStillThere) {
 	EXPECT_TRUE(config.GyroFlipMovementX() && config.GyroFlipMovementY());
 	EXPECT_TRUE(config.GyroFlipTargetingX() && config.GyroFlipTargetingY());
 	EXPECT_TRUE(config.IsSocialDisabled());
+}
+
+TEST(RestartTest, TheNextDaysFirstMenuOffersTheDailyBonusOnce) {
+	const GameDataFolder folder;
+	DropPerApp();
+	AppSettings settings = TestApp::Quiet();
+	settings.data = folder.path;
+	const struct { int day, credits; } starts[] = {{0, 0}, {1, 500}, {1, 500}};
+	for (const auto& start : starts) {
+		TestApp app(settings);
+		Clock::SetUtc(Clock::Utc() + start.day * 24 * 3600);
+		GameWorld world(app);
+		if (world.FlyFor(3).CanTap("Overlay/Maybe")) world.Tap("Overlay/Maybe");
+		EXPECT_EQ(PlayerManager::Default()->Credits(), start.credits) << "day " << start.day;
+	}
 }
