@@ -103,6 +103,7 @@ void Autopilot::Update(float seconds) {
 		if (!Same(steering_, {})) SteerTowards({}, 1000);
 		return;
 	}
+	frameSeconds_ = seconds;
 	flightSeconds_ += seconds;
 	heldSeconds_ = IsHeldByBoss() ? heldSeconds_ + seconds : 0;
 	RefillShield();
@@ -207,7 +208,7 @@ void Autopilot::FindObstacles() {
 		// A sliding obstacle is tested where its current movement is taking it.
 		const Vec3 lastStep =
 			object->GetCurrentFrameData().lastEvaluatedWPos - object->GetPreviousFrameData().lastEvaluatedWPos;
-		const Vec3 drift = lastStep * (60 * std::min(meters / speed, MAX_PREDICTION_SECONDS));
+		const Vec3 drift = lastStep * (std::min(meters / speed, MAX_PREDICTION_SECONDS) / frameSeconds_);
 		obstacles_.push_back({meters / speed, CrossSection::BlockedBy(*object, *there, -std::min(meters, HALF_DEPTH),
 																	  HALF_DEPTH, drift)});
 	}

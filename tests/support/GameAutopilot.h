@@ -58,7 +58,7 @@ private:
 	void SetTrigger(int hand, bool isDown);
 
 	Vec2 steering_; // the UV that the hands are turned to
-	float flightSeconds_ = 0;
+	float frameSeconds_ = 0, flightSeconds_ = 0;
 	float heldSeconds_ = 0; // in front of the current boss
 	int targetID_ = 0;      // the creation id of the current target
 	std::array<bool, 2> isTriggerDown_{};

@@ -26,8 +26,6 @@ using BossType = Logic_Base::BossType;
 
 namespace {
 
-constexpr float FRAME = 1 / 60.0f;
-
 void ForEachObject(auto visit) {
 	for (const LevelObjectBase* root : LevelObjectBase::activeMoverItems()) {
 		visit(*root);
@@ -83,8 +81,9 @@ std::vector<std::string_view> PromisedKinds(const StagePlan& plan) {
 }
 
 StageObserver::StageObserver(const StagePlan& plan, const Autopilot& pilot, StageReport& report)
-	: plan_(plan), pilot_(pilot), report_(report), isArtMode_(plan.level == LevelSetups::ZenModeLevelName),
-	  creditsBefore_(PlayerManager::Default()->Credits()), stage_(plan.stage) {}
+	: plan_(plan), pilot_(pilot), report_(report), frameSeconds_(float(plan.FrameSeconds())),
+	  isArtMode_(plan.level == LevelSetups::ZenModeLevelName), creditsBefore_(PlayerManager::Default()->Credits()),
+	  stage_(plan.stage) {}
 
 // --- Every frame
 
@@ -159,10 +158,10 @@ void StageObserver::RecordHits() {
 void StageObserver::RecordProgress() {
 	const double meters = Player::PlayerRealMeters();
 	const bool hasMoved = meters > std::exchange(meters_, meters);
-	secondsWithoutProgress_ = hasMoved || IsHeldByBoss() ? 0 : secondsWithoutProgress_ + FRAME;
-	if (IsHeldByBoss()) report_.bossSeconds += FRAME;
-	report_.seconds = float(++frame_) * FRAME;
-	if (frame_ % 30 == 0)
+	secondsWithoutProgress_ = hasMoved || IsHeldByBoss() ? 0 : secondsWithoutProgress_ + frameSeconds_;
+	if (IsHeldByBoss()) report_.bossSeconds += frameSeconds_;
+	report_.seconds = float(++frame_) * frameSeconds_;
+	if (frame_ % (plan_.frameRate / 2) == 0)
 		samples_.push_back({report_.seconds, float(meters), Player::CurSpeed(), Player::PlayerUV(), state_, Shield()});
 }
 
@@ -209,7 +208,7 @@ void StageObserver::CheckBoss() {
 		if (plan_.level == LevelSetups::SalderrunLevelName && isArmed)
 			Expect(pilot_.TriggerPulls() > triggerPullsBeforeBoss_, "a boss isn't beaten without a shot");
 	}
-	secondsSinceBossEvent_ += FRAME;
+	secondsSinceBossEvent_ += frameSeconds_;
 	if (secondsSinceBossEvent_ > 15 || state_ == BossMode::BossKilled)
 		Expect(Player::TargetSpeed() == level_->LevelSettings.curStageSpeed,
 			   "the stage's speed returns after the boss");
@@ -233,13 +232,13 @@ void StageObserver::CheckEndlessStage() {
 // Tracks every cell that some sequence of steering could have reached unhurt, whatever the pilot actually did. It looks
 // one frame ahead, so that an obstacle counts even if the ship is about to destroy it by flying into it.
 void StageObserver::CheckPassage() {
-	unspentReach_ += Autopilot::SIDE_SPEED * FRAME;
+	unspentReach_ += Autopilot::SIDE_SPEED * frameSeconds_;
 	const int cells = ToInt(unspentReach_);
 	unspentReach_ -= float(cells);
 	reachable_ = reachable_.Widened(cells);
 
 	constexpr float MAX_OBSTACLE_RADIUS = 12;
-	const float step = Player::CurSpeed() * FRAME;
+	const float step = Player::CurSpeed() * frameSeconds_;
 	for (const LevelObjectBase* object : LevelObjectBase::activeMoverItems()) {
 		if (!IsObstacle(*object) || std::abs(MetersAhead(*object)) > MAX_OBSTACLE_RADIUS) continue;
 		if (IsBossWall(*object)) continue;

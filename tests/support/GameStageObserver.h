@@ -50,6 +50,7 @@ private:
 	const StagePlan& plan_;
 	const Autopilot& pilot_;
 	StageReport& report_;
+	const float frameSeconds_;
 	const bool isArtMode_;
 	const int creditsBefore_;
 

@@ -65,17 +65,17 @@ void StageRun::Start() {
 }
 
 void StageRun::StepEngine() {
-	pilot_.Update();
+	pilot_.Update(float(plan_.FrameSeconds()));
 	observer_->BeforeFrame();
 	const size_t errorCount = app_.Errors().size();
-	app_.Step();
+	app_.Step(1, plan_.FrameSeconds());
 	if (app_.Errors().size() > errorCount) observer_->Fault("an error was logged: " + app_.Errors()[errorCount]);
 	observer_->AfterFrame();
 }
 
 bool StageRun::WaitUntil(const std::function<bool()>& condition, std::string_view what) {
-	constexpr int MAX_FRAMES = 30 * 60;
-	for (int frame = 0; frame < MAX_FRAMES && !condition(); frame++) StepEngine();
+	constexpr int MAX_SECONDS = 30;
+	for (int frame = 0; frame < MAX_SECONDS * plan_.frameRate && !condition(); frame++) StepEngine();
 	if (!condition()) observer_->Fault("timed out waiting for " + std::string(what));
 	return condition();
 }

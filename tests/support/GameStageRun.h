@@ -16,6 +16,7 @@ struct StagePlan {
 	int stage = 0;
 	int seed = 1; // of the shared generator, from which Salder and Vurivaru take their seeds
 	Autopilot::Settings pilot;
+	int frameRate = 60;
 
 	// Bought and armed for the run, except in the tutorial, which arms itself.
 	std::string_view leftWeapon = "laser", rightWeapon = "rocket";
@@ -28,6 +29,8 @@ struct StagePlan {
 	// An endless level is left on reaching this stage; art mode after this distance.
 	int lastStage = 25;
 	float artMeters = 5000, artSpeedSlider = 0.2f, artTurnSlider = 0.2f;
+
+	double FrameSeconds() const { return 1.0 / frameRate; }
 };
 
 struct StageReport {

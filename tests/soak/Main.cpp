@@ -1,0 +1,184 @@
+// soak [HOURS [SEED]]: plays for hours of game time in one process, undrawn, the autopilot and the random player taking
+// turns. Prints what is allocated after each hour. Fails on an error line, a stall, or growth after the first hour.
+#include "core/runtime/Tick.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/Texture.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LevelSetups.h"
+#include "game/level/ai/AISetup.h"
+#include "game/level/enemies/EnemyWeaponSetup.h"
+#include "game/level/objects/LevelObject.h"
+#include "game/rims/RimSetup.h"
+#include "game/rims/VisualSetup.h"
+#include "game/tunnel/BitSetup.h"
+#include "game/tunnel/Lerper.h"
+#include "game/tunnel/TurnSetup.h"
+#include "game/tunnel/WorldBit.h"
+#include "persistence/ConfigPersistent.h"
+#include "persistence/PlayerManager.h"
+#include "support/GameRandomPlayer.h"
+#include "support/GameStageRun.h"
+#include "support/GameWorld.h"
+#include "visuals/flares/FlareAnimation.h"
+#include "visuals/flares/FlareGroup.h"
+#include "visuals/flares/FlareMesh.h"
+#include "visuals/lasers/VolumeLaser.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <malloc.h>
+
+using namespace LevelSetups;
+
+namespace {
+
+template<class... T> struct Pools {
+	static int Size() { return InUse() + (T::Pool().IdleCount() + ...); }
+	static int InUse() { return (T::Pool().InUseCount() + ...); }
+};
+using GamePools = Pools<LevelObject, Locator, Locator_Mover, AISetup, EnemyWeaponSetup, Lerper, BitSetup, TurnSetup,
+						WorldBit, RimSetup, VisualSetup, VolumeLaser, FlareAnimation, FlareGroup, FlareMesh>;
+
+int HeapKilobytes() {
+	const struct mallinfo2 heap = mallinfo2();
+	return int((heap.uordblks + heap.hblkhd) / 1024);
+}
+
+struct Gauge {
+	const char* name;
+	int (*read)();
+};
+constexpr Gauge GAUGES[] = {
+	{"heap kB", HeapKilobytes},     {"objects", SceneObject::Living}, {"components", Component::Living},
+	{"meshes", Mesh::Living},       {"materials", Material::Living},  {"textures", Texture::Living},
+	{"pool size", GamePools::Size}, {"in use", GamePools::InUse},
+};
+using Readings = std::array<int, std::size(GAUGES)>;
+
+// Pools and caches keep their peak size, and a later hour may set a slightly higher peak.
+constexpr double ALLOWED_GROWTH = 1.1;
+
+class Soak {
+public:
+	explicit Soak(unsigned seed) : random_(seed) {}
+
+	bool PlayUntil(double hours); // false after a failure
+	Readings PrintReadings(double hours);
+
+private:
+	int Pick(int count) { return int(random_() % unsigned(count)); }
+	StagePlan RandomPlan();
+	void AutopilotTurn();
+	void RandomPlayerTurn();
+
+	TestApp app_;
+	GameWorld world_{app_};
+	std::mt19937 random_;
+};
+
+bool HasFailed() { return testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed(); }
+
+bool Soak::PlayUntil(double hours) {
+	while (Tick::fElapsedGameTime() < hours * 3600 && !HasFailed()) {
+		AutopilotTurn();
+		RandomPlayerTurn();
+	}
+	return !HasFailed();
+}
+
+StagePlan Soak::RandomPlan() {
+	constexpr std::string_view PRIMARY[] = {"pulser", "laser", "particles"}, SUPPORT[] = {"rocket", "missile", "blast"};
+	StagePlan plan{.seed = Pick(1'000'000),
+				   .pilot = {.shield = Pick(3) ? Autopilot::Shield::Ghost : Autopilot::Shield::Honest},
+				   .frameRate = 30,
+				   .leftWeapon = PRIMARY[Pick(3)],
+				   .rightWeapon = SUPPORT[Pick(3)],
+				   .weaponLevel = 5 + Pick(6)};
+	switch (Pick(8)) {
+	case 0:
+		plan.level = TutorialLevelName;
+		plan.stage = Pick(4);
+		break;
+	case 1: plan.level = ThrillerLevelName; break;
+	case 2:
+		plan.level = ZenModeLevelName;
+		plan.artSpeedSlider = float(1 + Pick(5)) / 5;
+		plan.artTurnSlider = float(Pick(6)) / 5;
+		break;
+	default: plan.level = SalderrunLevelName; plan.stage = Pick(20);
+	}
+	return plan;
+}
+
+void Soak::AutopilotTurn() {
+	ConfigPersistent::Saved().ResetGyroSettings(); // the random player may have flipped an axis
+	const StagePlan plan = RandomPlan();
+	const StageReport report = StageRun(app_, plan).Finish();
+	EXPECT_TRUE(report.outcome != StageReport::Outcome::Stalled && report.faults.empty())
+		<< plan.leftWeapon << " and " << plan.rightWeapon << ": " << report.Details();
+	if (Pick(2)) world_.ReturnToMenu(); // or the random player takes over on the score page
+}
+
+void Soak::RandomPlayerTurn() {
+	PlayerManager::Default()->SetCredits(Pick(2) * 2000);
+	RandomPlayer player(app_, unsigned(random_()));
+	for (int i = 0; i < 600; i++) player.Act();
+	player.ReleaseAll();
+	world_.ReturnToMenu();
+}
+
+// Always read at the main menu, after the last level's tunnel has passed.
+Readings Soak::PrintReadings(double hours) {
+	world_.FlyFor(20);
+	Readings readings;
+	std::printf("%5g %6d", hours, GameManager::gamesStartedOnThisSession());
+	for (size_t i = 0; i < readings.size(); i++) {
+		readings[i] = GAUGES[i].read();
+		std::printf(" %10d", readings[i]);
+	}
+	std::printf("\n");
+	std::fflush(stdout);
+	return readings;
+}
+
+void PrintHeader() {
+	std::printf("%5s %6s", "hour", "games");
+	for (const Gauge& gauge : GAUGES) std::printf(" %10s", gauge.name);
+	std::printf("\n");
+}
+
+bool HasNotGrown(const Readings& first, const Readings& last) {
+	bool isLevel = true;
+	for (size_t i = 0; i < first.size(); i++) {
+		if (last[i] <= first[i] * ALLOWED_GROWTH) continue;
+		std::printf("%s grew from %d to %d\n", GAUGES[i].name, first[i], last[i]);
+		isLevel = false;
+	}
+	return isLevel;
+}
+
+bool Run(double hours, unsigned seed) {
+	Soak soak(seed);
+	PrintHeader();
+	Readings first{}, last{};
+	for (int hour = 1; hour - 1 < hours; hour++) {
+		const double end = std::min(double(hour), hours);
+		if (!soak.PlayUntil(end)) return false;
+		last = soak.PrintReadings(end);
+		if (hour == 1) first = last;
+	}
+	return HasNotGrown(first, last) && !HasFailed();
+}
+
+}
+
+int main(int count, char** arguments) {
+	const double hours = count > 1 ? std::strtod(arguments[1], nullptr) : 10;
+	const unsigned seed = count > 2 ? unsigned(std::strtoul(arguments[2], nullptr, 10)) : 1;
+	const bool hasPassed = hours > 0 && Run(hours, seed);
+	std::printf("soak: %s\n", hasPassed ? "passed" : "FAILED");
+	return hasPassed ? EXIT_SUCCESS : EXIT_FAILURE;
+}
