@@ -25,7 +25,7 @@ constexpr std::pair<std::string_view, RenderOrder> LAYER_NAMES[] = {
 // The renderers of one engine layer.
 struct LayerGroups {
 	struct Settings {
-		bool enabled = true; // not consulted yet
+		bool enabled = true; // stored, but never read
 	};
 	OrderedMap<KeshMeshRenderer*, Settings> renderables;
 };

@@ -6,6 +6,9 @@
 
 #include <algorithm>
 #include <fstream>
+#include <ifaddrs.h>
+#include <memory>
+#include <net/if.h>
 #include <string>
 
 namespace {
@@ -26,7 +29,15 @@ struct DeviceState {
 std::string_view Device::Model() { return PerApp<DeviceState>().model; }
 int Device::SystemMemoryMB() { return SDL_GetSystemRAM(); }
 int Device::ProcessorCount() { return std::max(1, SDL_GetCPUCount()); }
-bool Device::IsConnected() { return true; }
+
+bool Device::IsConnected() {
+	ifaddrs* interfaces = nullptr;
+	if (getifaddrs(&interfaces) != 0) return false;
+	const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> guard(interfaces, freeifaddrs);
+	for (const ifaddrs* entry = interfaces; entry; entry = entry->ifa_next)
+		if ((entry->ifa_flags & IFF_RUNNING) && !(entry->ifa_flags & IFF_LOOPBACK)) return true;
+	return false;
+}
 
 int Device::GraphicsMemoryMB() { return PerApp<DeviceState>().graphicsMemoryMB; }
 int Device::Dpi() { return PerApp<DeviceState>().dpi; }

@@ -7,7 +7,7 @@ namespace Device {
 std::string_view Model();
 int SystemMemoryMB();
 int ProcessorCount();
-bool IsConnected(); // to a network; assumed, never probed
+bool IsConnected(); // a network interface other than loopback is running
 
 // Visual quality depends on these two, so tests can set them. Neither is ever 0.
 int GraphicsMemoryMB();
