@@ -20,6 +20,8 @@
 #include "support/GameRandomPlayer.h"
 #include "support/GameStageRun.h"
 #include "support/GameWorld.h"
+#include "ui/screens/PanelManager.h"
+#include "ui/screens/ViewGroup.h"
 #include "visuals/flares/FlareAnimation.h"
 #include "visuals/flares/FlareGroup.h"
 #include "visuals/flares/FlareMesh.h"
@@ -30,6 +32,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <malloc.h>
+#include <map>
 
 using namespace LevelSetups;
 
@@ -67,6 +70,7 @@ public:
 
 	bool PlayUntil(double hours); // false after a failure
 	Readings PrintReadings(double hours);
+	void PrintCoverage() const;
 
 private:
 	int Pick(int count) { return int(random_() % unsigned(count)); }
@@ -77,6 +81,7 @@ private:
 	TestApp app_;
 	GameWorld world_{app_};
 	std::mt19937 random_;
+	std::map<std::string, int> actsByPage_; // of the random player
 };
 
 bool HasFailed() { return testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed(); }
@@ -124,8 +129,15 @@ void Soak::AutopilotTurn() {
 
 void Soak::RandomPlayerTurn() {
 	PlayerManager::Default()->SetCredits(Pick(2) * 2000);
+	if (Pick(3) == 0) { // take over in mid-flight, or in front of a boss
+		world_.ReturnToMenu();
+		StageRun(app_, RandomPlan()).FlyFor(float(Pick(40)));
+	}
 	RandomPlayer player(app_, unsigned(random_()));
-	for (int i = 0; i < 600; i++) player.Act();
+	for (int i = 0; i < 600; i++) {
+		actsByPage_[std::string(PanelManager::CurrentGroup()->panelName())]++;
+		player.Act();
+	}
 	player.ReleaseAll();
 	world_.ReturnToMenu();
 }
@@ -142,6 +154,12 @@ Readings Soak::PrintReadings(double hours) {
 	std::printf("\n");
 	std::fflush(stdout);
 	return readings;
+}
+
+void Soak::PrintCoverage() const {
+	std::printf("random inputs by page:");
+	for (const auto& [page, count] : actsByPage_) std::printf(" %s %d", page.c_str(), count);
+	std::printf("\n");
 }
 
 void PrintHeader() {
@@ -170,6 +188,7 @@ bool Run(double hours, unsigned seed) {
 		last = soak.PrintReadings(end);
 		if (hour == 1) first = last;
 	}
+	soak.PrintCoverage();
 	return HasNotGrown(first, last) && !HasFailed();
 }
 
