@@ -29,7 +29,7 @@ struct KeshMaterialSetups::Store {
 	}
 
 	void Fill(const KeshMaterialSetups& s) {
-		using enum KeshMaterialType;
+		using enum ::KeshMaterialType;
 		using Flags = AutoUpdateFlags;
 		const auto add = [this](KeshMaterialType type, Flags flags, const Ref<Material>& material) {
 			kinds[size_t(type)] = std::make_unique<KeshMaterial>(type, std::vector{material}, flags);

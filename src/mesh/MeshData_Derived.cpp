@@ -1,4 +1,5 @@
 // The members of MeshData that derive data from its geometry: edges, normals, UVs and tangents.
+#include "maths/Vec3D.h"
 #include "maths/ZELVectors.h"
 #include "mesh/MeshData.h"
 
@@ -81,41 +82,28 @@ private:
 };
 
 // The tangent frame is computed in double: thin triangles cancel out in single precision.
-struct Vector3d {
-	double x = 0, y = 0, z = 0;
-
-	Vector3d() = default;
-	Vector3d(double x, double y, double z) : x(x), y(y), z(z) {}
-	Vector3d(Vec3 v) : x(v.x), y(v.y), z(v.z) {}
-	friend Vector3d operator+(Vector3d a, Vector3d b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
-	friend Vector3d operator-(Vector3d a, Vector3d b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
-	friend Vector3d operator*(Vector3d a, double s) { return {a.x * s, a.y * s, a.z * s}; }
-	friend double Dot(Vector3d a, Vector3d b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
-	friend double Length(Vector3d v) { return std::sqrt(Dot(v, v)); }
-	friend Vector3d Normalized(Vector3d v) {
-		const double length = Length(v);
-		return length > 1e-10 ? v * (1 / length) : Vector3d{};
-	}
-	Vec3 ToVec3() const { return {float(x), float(y), float(z)}; }
-};
+Vec3D UnitOrZero(Vec3D v) {
+	const double length = Length(v);
+	return length > 1e-10 ? v * (1 / length) : Vec3D{};
+}
 
 struct TangentInfo {
-	Vector3d tangent, binormal;
+	Vec3D tangent, binormal;
 };
 
-TangentInfo TriangleTangentBasis(const Vector3d (&p)[3], const Vec2 (&uv)[3]) {
-	const Vector3d e1 = p[1] - p[0], e2 = p[2] - p[0];
+TangentInfo TriangleTangentBasis(const Vec3D (&p)[3], const Vec2 (&uv)[3]) {
+	const Vec3D e1 = p[1] - p[0], e2 = p[2] - p[0];
 	const double du1 = double{uv[1].x} - uv[0].x, du2 = double{uv[2].x} - uv[0].x;
 	const double dv1 = double{uv[1].y} - uv[0].y, dv2 = double{uv[2].y} - uv[0].y;
 	const double det = du1 * dv2 - du2 * dv1;
 	if (std::abs(det) < 1e-8) return {};
 	const double r = 1 / det;
-	return {Normalized(e1 * (r * dv2) - e2 * (r * dv1)) * std::abs(det),
-			Normalized(e2 * (r * du1) - e1 * (r * du2)) * std::abs(det)};
+	return {UnitOrZero(e1 * (r * dv2) - e2 * (r * dv1)) * std::abs(det),
+			UnitOrZero(e2 * (r * du1) - e1 * (r * du2)) * std::abs(det)};
 }
 
-double CornerAngle(const Vector3d (&p)[3], int corner) {
-	const Vector3d a = Normalized(p[(corner + 1) % 3] - p[corner]), b = Normalized(p[(corner + 2) % 3] - p[corner]);
+double CornerAngle(const Vec3D (&p)[3], int corner) {
+	const Vec3D a = UnitOrZero(p[(corner + 1) % 3] - p[corner]), b = UnitOrZero(p[(corner + 2) % 3] - p[corner]);
 	return std::acos(std::clamp(Dot(a, b), -1.0, 1.0));
 }
 
@@ -136,12 +124,11 @@ void FallbackAxes(Vec3 normal, Vec3& first, Vec3& second) {
 }
 
 Vec4 OrthogonalizeTangent(const TangentInfo& info, Vec3 normal) {
-	const Vector3d n = normal;
-	const Vector3d flatTangent = info.tangent - n * Dot(n, info.tangent);
-	Vec3 t = Normalized(flatTangent).ToVec3();
-	const Vector3d flatBinormal =
-		info.binormal - n * Dot(n, info.binormal) - Vector3d(t) * Dot(info.binormal, flatTangent);
-	Vec3 b = Normalized(flatBinormal).ToVec3();
+	const Vec3D n(normal);
+	const Vec3D flatTangent = info.tangent - n * Dot(n, info.tangent);
+	Vec3 t = Vec3(UnitOrZero(flatTangent));
+	const Vec3D flatBinormal = info.binormal - n * Dot(n, info.binormal) - Vec3D(t) * Dot(info.binormal, flatTangent);
+	Vec3 b = Vec3(UnitOrZero(flatBinormal));
 	if (Length(flatTangent) <= 1e-6 || Length(flatBinormal) <= 1e-6) {
 		Vec3 first, second;
 		FallbackAxes(normal, first, second);
@@ -209,17 +196,17 @@ void MeshData::CalcTangents() {
 	// A shared vertex keeps the frame of its last triangle.
 	std::vector<TangentInfo> frames(verts.size());
 	for (size_t i = 0; i + 3 <= indices.size(); i += 3) {
-		Vector3d p[3];
+		Vec3D p[3];
 		Vec2 uv[3];
 		for (size_t corner = 0; corner < 3; corner++) {
-			p[corner] = verts[indices[i + corner]];
+			p[corner] = Vec3D(verts[indices[i + corner]]);
 			uv[corner] = uv1_2[indices[i + corner]];
 		}
 		const TangentInfo basis = TriangleTangentBasis(p, uv);
 		for (int corner = 0; corner < 3; corner++) {
 			const double angle = CornerAngle(p, corner);
-			frames[indices[i + static_cast<size_t>(corner)]] = {Normalized(basis.tangent * angle),
-																Normalized(basis.binormal * angle)};
+			frames[indices[i + static_cast<size_t>(corner)]] = {UnitOrZero(basis.tangent * angle),
+																UnitOrZero(basis.binormal * angle)};
 		}
 	}
 	tangs.resize(verts.size());

@@ -59,7 +59,8 @@ void GridLayoutGroup::ArrangeChildren(std::span<RectTransform* const> children, 
 	const int usedColumns = byColumns ? DivideRoundingUp(count, rows) : allowed;
 
 	const Vec2 spare = space - (Vec2{usedColumns * pitch.x, rows * pitch.y} - spacing);
-	const Vec2 origin{spare.x * 0.5f * (int(childAlignment) % 3), spare.y * 0.5f * (int(childAlignment) / 3)};
+	const Vec2 fractions = Text::AlignmentFractions(childAlignment);
+	const Vec2 origin{spare.x * fractions.x, spare.y * fractions.y};
 	for (int i = 0; i < count; i++) {
 		const Int2 cell = byColumns ? Int2{i / rows, i % rows} : Int2{i % usedColumns, i / usedColumns};
 		Place(*children[i], origin + Vec2{cell.x * pitch.x, cell.y * pitch.y}, cellSize);

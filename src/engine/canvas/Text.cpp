@@ -151,7 +151,7 @@ void Text::Fill(VertexBuilder& builder) {
 	if (verticalOverflow == VerticalOverflow::Truncate)
 		lines_.resize(std::min(lines_.size(), size_t(std::max(ToInt(rect.h / lineHeight), 0))));
 
-	const float right = int(alignment) % 3 * 0.5f, down = int(alignment) / 3 * 0.5f;
+	const auto [right, down] = AlignmentFractions(alignment);
 	const auto wholePixel = [&](float v) { return std::floor(v / style.scale + 0.5f) * style.scale; };
 	float top = rect.y + rect.h - (rect.h - lines_.size() * lineHeight) * down;
 	for (const Line& line : lines_) {

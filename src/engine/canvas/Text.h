@@ -23,6 +23,12 @@ public:
 	enum class HorizontalOverflow { Wrap, Overflow };
 	enum class VerticalOverflow { Truncate, Overflow };
 
+	// The share of the spare room that lies left of (x) and above (y) what is aligned: 0, 0.5 or 1.
+	static constexpr Vec2 AlignmentFractions(Alignment alignment) {
+		const int column = int(alignment) % 3, row = int(alignment) / 3;
+		return {column * 0.5f, row * 0.5f};
+	}
+
 	// Shared by all labels: the font and sizes that labels with a size class use instead of their own, and a scale
 	// factor per size class.
 	static Ref<Font>& overrideDefaultFont();

@@ -47,7 +47,8 @@ void CompositorTextGrabber::Setup(int screenWidth) {
 void CompositorTextGrabber::SetGridSize(int columns, int height) {
 	GridLayoutGroup& grid = *gridRoot;
 	grid.columns = std::max(columns, 1);
-	grid.cellSize = {float(guiRenderingWidth / grid.columns), float(height)};
+	const int cellWidth = guiRenderingWidth / grid.columns; // whole pixels
+	grid.cellSize = {float(cellWidth), float(height)};
 	grid.childAlignment = Text::Alignment::Center;
 	grid.startAxis = GridLayoutGroup::Axis::Vertical;
 	grid.spacing = {};

@@ -46,7 +46,8 @@ std::vector<Effect> CompositeHelpers::Blur2D(float pixelsW, float pixelsH) {
 void CompositeHelpers::effBlurDirection(std::vector<Effect>& effects, float pixels, EffectType blurType) {
 	constexpr float MAX_RADIUS = 8;
 	const auto scaleAlongAxis = [&](float factor) {
-		effects.emplace_back(Scale).SetValueScale(blurType == BlurHorizontal ? Vec2{factor, 1} : Vec2{1, factor});
+		effects.emplace_back(Effect{Scale})
+			.SetValueScale(blurType == BlurHorizontal ? Vec2{factor, 1} : Vec2{1, factor});
 	};
 	float shrunkBy = 1;
 	while (pixels >= MAX_RADIUS && std::isfinite(pixels)) {
@@ -54,7 +55,7 @@ void CompositeHelpers::effBlurDirection(std::vector<Effect>& effects, float pixe
 		pixels /= 2;
 		shrunkBy *= 2;
 	}
-	effects.emplace_back(blurType).SetValueBlur(pixels);
+	effects.emplace_back(Effect{blurType}).SetValueBlur(pixels);
 	if (shrunkBy > 1) scaleAlongAxis(shrunkBy);
 }
 }

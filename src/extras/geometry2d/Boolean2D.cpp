@@ -51,7 +51,8 @@ std::vector<Cutter> MakeCutters(std::span<const EdgeStripInfo> loops) {
 	std::vector<Cutter> cutters;
 	for (const EdgeStripInfo& loop : loops) {
 		if (!loop.Validate() || loop.SignedArea() == 0) continue;
-		cutters.emplace_back(loop, loop.CalcOOBB(), loop.IsCWStrip() ? Driller : Reversed).loop.MakeCW();
+		cutters.push_back({loop, loop.CalcOOBB(), loop.IsCWStrip() ? Driller : Reversed});
+		cutters.back().loop.MakeCW();
 	}
 	for (Cutter& cutter : cutters) {
 		const auto encloses = [&](const Cutter& other) {

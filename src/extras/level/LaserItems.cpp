@@ -106,8 +106,8 @@ Item_VolumeLaser& Item_VolumeLaser::CreateLaserVolume(VolumeLaser::ClippingMode 
 void Item_VolumeLaser::debugNewPos(int a, int module) {
 	constexpr float SPACING = 0.3f, JITTER = 0.02f, SPREAD = 18;
 	if (module < 1) return;
-	const auto onGrid = [module](int cell) {
-		return float(cell - module / 2) * SPACING + RandomRange(-JITTER, JITTER);
+	const auto onGrid = [middle = module / 2](int cell) {
+		return float(cell - middle) * SPACING + RandomRange(-JITTER, JITTER);
 	};
 	const Vec2 uv{onGrid(a % module), onGrid(a / module)};
 

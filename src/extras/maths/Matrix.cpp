@@ -29,7 +29,7 @@ Matrix Matrix::LookAt(Vec3 eye) {
 
 void Matrix::Resize(int columns, int rows) {
 	if (columns == m_c && rows == m_r) return;
-	Data.assign(size_t(columns * rows), 0);
+	Data.assign(size_t(columns) * rows, 0);
 	m_c = columns;
 	m_r = rows;
 	SetIdentity();

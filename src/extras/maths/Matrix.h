@@ -24,8 +24,8 @@ public:
 	// A new shape resets the elements: to the identity if it is square, otherwise to zero.
 	void Resize(int columns, int rows);
 
-	double& operator()(int x, int y) { return Data.at(size_t(x + y * m_c)); }
-	double operator()(int x, int y) const { return Data.at(size_t(x + y * m_c)); }
+	double& operator()(int x, int y) { return Data.at(x + y * m_c); }
+	double operator()(int x, int y) const { return Data.at(x + y * m_c); }
 	double Trace(int index) const { return (*this)(index, index); } // one element of the diagonal
 
 	void Zero();

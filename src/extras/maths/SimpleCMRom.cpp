@@ -61,7 +61,7 @@ bool getClosestPointOnSpline(const Spline& spline, Vec3 testPoint, float s1, flo
 	outPoint = 0;
 	for (int i = 0; i < maxIterations; i++) {
 		// The minimum of the parabola through the three guesses, refined by one Newton step.
-		const auto [a, b, c] = guesses;
+		const float a = guesses[0], b = guesses[1], c = guesses[2];
 		const float da = distance(a), db = distance(b), dc = distance(c);
 		const float below = (b - c) * da + (c - a) * db + (a - b) * dc;
 		const float above = (b * b - c * c) * da + (c * c - a * a) * db + (a * a - b * b) * dc;

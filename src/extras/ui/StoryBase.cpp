@@ -1,7 +1,5 @@
 #include "extras/ui/StoryBase.h"
 
-#include <ranges>
-
 static void Trim(std::string& text) {
 	constexpr const char* BLANKS = " \t\r";
 	text.erase(text.find_last_not_of(BLANKS) + 1);
@@ -16,7 +14,9 @@ static void ReplaceAll(std::string& text, const std::string& what, const std::st
 
 std::vector<std::string> StoryBase::Phase::localizedLines() const {
 	std::vector<std::string> lines;
-	for (const auto line : std::views::split(lazyLoadedText, '\n')) lines.emplace_back(line.begin(), line.end());
+	if (lazyLoadedText.empty()) return lines;
+	for (size_t start = 0; start <= lazyLoadedText.size(); start += lines.back().size() + 1)
+		lines.push_back(lazyLoadedText.substr(start, lazyLoadedText.find('\n', start) - start));
 	return lines;
 }
 

@@ -71,7 +71,7 @@ private:
 
 	// Dim rims along the side walls; the corner rims are added after the dimming and stay bright.
 	void visualEvent(Reserver& reserver) {
-		using enum Falloff;
+		using enum CurveRimStripesStore::RandomMode;
 		const ColorInfo& color = TunnelGFX_Extensions::RandomColor(TunnelGFX::Base_Colors_Lime);
 		TunnelGFX::Config config = PickRimColors(color, {Anykind, SymmetricSingleLines}, {Anykind, AnySymmetric});
 

@@ -94,7 +94,7 @@ private:
 
 	// Each stage has its own color.
 	void visualEvent_Main(Reserver& reserver) {
-		using enum Falloff;
+		using enum CurveRimStripesStore::RandomMode;
 		const ColorInfo& color = TunnelGFX_Extensions::ColorByIndex(TunnelGFX::Base_Colors_All, GetLevelStageNum());
 		CreateCornerRims(reserver, PickRimColors(color, {Anykind, SymmetricSingleLines}, {Anykind, AnySymmetric}));
 	}

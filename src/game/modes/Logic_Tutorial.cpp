@@ -54,7 +54,7 @@ private:
 	int OnePerTenMeters() const { return ToInt(std::nearbyint(GroupLength() / 10)); }
 
 	void visualEvent(Reserver& reserver) {
-		using enum Falloff;
+		using enum CurveRimStripesStore::RandomMode;
 		const ColorInfo& color = TunnelGFX_Extensions::RandomColor(TunnelGFX::Base_Colors_Lime);
 		CreateCornerRims(
 			reserver, PickRimColors(color, {SymmetricSingleLines, SymmetricSingleLines}, {AnySymmetric, AnySymmetric}));

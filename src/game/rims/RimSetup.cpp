@@ -59,8 +59,8 @@ void RimSetup::Deform(float bitLerp, int bitNumber, std::span<Vec2> trim) const 
 		break;
 	case RimEffectType::Roll: Rotate(trim, 5 * t + 5 * g); break;
 	case RimEffectType::Splines:
-		for (size_t i = 0; i < trim.size(); i += 2)
-			Rotate(trim.subspan(i, 2), Cos(Series::Sine4Animation(0.15f * t + 0.15f * g, float(i / 2 + 1))) * 95);
+		for (size_t edge = 0; 2 * edge < trim.size(); ++edge)
+			Rotate(trim.subspan(2 * edge, 2), Cos(Series::Sine4Animation(0.15f * t + 0.15f * g, float(edge + 1))) * 95);
 		break;
 	case RimEffectType::Slide: {
 		const float wave = Series::Sine4Animation(0.25f * g + 0.25f * t, 1);

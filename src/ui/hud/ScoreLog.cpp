@@ -1,9 +1,10 @@
 #include "ui/hud/ScoreLog.h"
 
+#include "core/containers/Backwards.h"
 #include "core/containers/Strings.h"
 
 #include <algorithm>
-#include <ranges>
+#include <span>
 
 static constexpr int LINE_CHAR_COUNT = 40; // initial capacity; longer lines are not cut
 static constexpr float lineShowTime = 1, lineSingleShowTime = 2;
@@ -38,7 +39,7 @@ bool ScoreLog::Tick(float seconds) {
 	const float limit = lines_[1].empty() ? lineSingleShowTime : lineShowTime;
 	if (lineTimer < limit) return false;
 	lineTimer -= limit;
-	for (std::string& line : lines_ | std::views::reverse) {
+	for (std::string& line : Backwards(lines_)) {
 		if (line.empty()) continue;
 		line.clear();
 		return true;
@@ -47,7 +48,7 @@ bool ScoreLog::Tick(float seconds) {
 }
 
 void ScoreLog::AppendOlder(std::string& to) const {
-	for (const std::string& line : lines_ | std::views::drop(1)) {
+	for (const std::string& line : std::span(lines_).subspan(1)) {
 		if (line.empty()) return;
 		to += line;
 		to += '\n';

@@ -111,7 +111,8 @@ void PlayerViewport::freeControllers() {
 // A viewport's rectangle in normalized screen coordinates, from the lower left corner.
 static Rect ScreenRectOf(int view, int count) {
 	if (count == 1) return {0, 0, 1, 1};
-	const float x = float(view % 2) / 2, y = float(view / 2) / 2;
+	const int column = view % 2, row = view / 2;
+	const float x = float(column) / 2, y = float(row) / 2;
 	return count == 2 ? Rect{x, 0, 0.5f, 1} : Rect{x, y, 0.5f, 0.5f};
 }
 

@@ -106,9 +106,10 @@ void Sky::BuildGround() {
 		AddObject(*rolling, grid, KeshMaterialType::SkyboxGrid, Glow(GlowCurve::Grid, ColorSet::Aqua),
 				  gridShaderPowerScale, gridShaderPowerScale);
 	parts.back().mesh->TrySetValue(KeshMaterial::Property_LightingScale, 2.0f);
-	for (int i = 0; i < tileCount * tileCount; ++i)
-		AddTile(i == 0 ? first : Instantiate(*first),
-				{size * float(i % tileCount), SkyboxCreator::groundGridLevel(), size * float(i / tileCount)});
+	for (int z = 0; z < tileCount; ++z)
+		for (int x = 0; x < tileCount; ++x)
+			AddTile(x == 0 && z == 0 ? first : Instantiate(*first),
+					{size * float(x), SkyboxCreator::groundGridLevel(), size * float(z)});
 }
 
 // Pyramids with glowing edges, each with a beam that leans over the tunnel.
