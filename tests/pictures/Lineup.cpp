@@ -48,7 +48,7 @@ void DrawLineup(SheetApp& app, std::string_view level) {
 	// Timed so that the spinning items face the camera, and the turrets charge but have not fired yet.
 	for (const auto& [meters, frames] : {std::pair(60, 45), {25, 14}, {8, 8}}) {
 		for (const LevelObjectBase* root : LevelObjectBase::activeMoverItems()) {
-			Lerper* const lerper = root->GetMover()->locs[0]->lerper;
+			Lerper* const lerper = root->PathLerper();
 			if (lerper) lerper->StepAndCreateMore(float(meters) - lerper->Distance2Player());
 		}
 		app.Step(frames);

@@ -111,7 +111,7 @@ void Item_VolumeLaser::debugNewPos(int a, int module) {
 	};
 	const Vec2 uv{onGrid(a % module), onGrid(a / module)};
 
-	Locator& farEnd = *GetMover()->locs[0];
+	Locator& farEnd = FirstLocator();
 	Locator& nearEnd = *GetMover()->locs[1];
 	farEnd.currentUV = uv * SPREAD;
 	nearEnd.currentUV = uv;

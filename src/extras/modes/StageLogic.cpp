@@ -120,7 +120,8 @@ void StageLogic::PickColors() {
 		rules_.palette == LimeByGameStream
 			? TextureGenerator::GetColorInfo(RandomItemGame(std::vector(std::begin(limes), std::end(limes))))
 			: TunnelGFX_Extensions::RandomColor(limes);
-	PickRimColors(color, {rules_.mainFalloff, rules_.mainFalloff}, {Falloff::AnySymmetric, Falloff::AnySymmetric});
+	PickRimColors(ColorsMain, color, {rules_.mainFalloff, rules_.mainFalloff},
+				  {Falloff::AnySymmetric, Falloff::AnySymmetric});
 	if (rules_.palette != Unrelated) return;
 
 	// The falloffs stay. The harmony had to be drawn all the same, to keep the seeded sequence in step.

@@ -28,7 +28,7 @@ void PlayerWeapon_Bomb::createBomb() {
 														VisualSettings::blue());
 	if (!bomb) return;
 	bomb->SetPosUV(Player::PlayerUV());
-	bomb->GetMover()->locs[0]->zSpeed = Player::CurSpeed() + SPEED_OVER_PLAYER;
+	bomb->FirstLocator().zSpeed = Player::CurSpeed() + SPEED_OVER_PLAYER;
 	bomb->SetCurrentObjectLocation(Player::Position(), Player::Orientation());
 	bomb->MarkIncomingDamageWillKillAlreadyThisObject(); // keeps the HUD from offering it as a target
 }

@@ -58,9 +58,11 @@ Vec2 BarPosition(const LevelStepper& stepper, bool vertical, float lerp) {
 
 LevelObject& CreateFlippingBar(const LevelStepper& stepper, const MeshSettings& mesh, bool vertical, int difficulty,
 							   float tunnelLerp) {
+	constexpr float FLIPPED_AT_METERS = 30;
 	LevelObject& bar = CreateWall(stepper, "wall_square", mesh);
 	bar.SetPosUV(BarPosition(stepper, vertical, tunnelLerp));
-	AISetups::init_Rotator_VH_FlipOnce(bar, AISetups::init_Rotator_VH_FlipOnce_S(difficulty, vertical, 30));
+	AISetups::init_Rotator_VH_FlipOnce(bar,
+									   AISetups::init_Rotator_VH_FlipOnce_S(difficulty, vertical, FLIPPED_AT_METERS));
 	return bar;
 }
 
@@ -88,11 +90,13 @@ LevelObject* CreateTurret(const Creator& me, std::string_view refName, const Vis
 }
 
 void CreateSpinner(const LevelStepper& stepper, std::string_view refName, const VisualSettings& look, Vec2 lerp) {
+	constexpr float DEGREES_PER_SECOND = 200;
 	LevelObject* object = CreateRoot(stepper, refName, {}, look);
 	if (!object) return;
 	const Vec4 room = object->GetValidPositionRange(*stepper.myLerper_recycled);
 	object->SetPosUV(Lerp(room.x, room.z, lerp.x), Lerp(room.y, room.w, lerp.y));
-	AISetups::init_Rotator_VorH(*object, AISetups::init_Rotator_VorH_S(0, true, 200, 0));
+	AISetups::init_Rotator_VorH(*object,
+								AISetups::init_Rotator_VorH_S(0, /*rotateAroundY*/ true, DEGREES_PER_SECOND, 0));
 }
 
 }
@@ -158,10 +162,12 @@ LevelObject& createWall_Hexagon(const LevelStepper& stepper, Vec2 hexagonSize, V
 
 LevelObject& createRoller_Plate(const LevelStepper& stepper, bool imVertical, float initialRotationOffset,
 								float randomX, float randomY) {
+	constexpr float DEGREES_PER_SECOND = 80;
 	LevelObject& plate = CreateWall(stepper, "wall_square", ThinWall(imVertical ? Vec2{4, 2} : Vec2{2, 4}));
 	const TunnelSize tunnel = stepper.CurTunnelSize();
 	plate.SetPosUV(tunnel.CalcX4Lerp(randomX), tunnel.CalcY4Lerp(randomY));
-	AISetups::init_Rotator_VorH(plate, AISetups::init_Rotator_VorH_S(0, !imVertical, 80, initialRotationOffset));
+	AISetups::init_Rotator_VorH(
+		plate, AISetups::init_Rotator_VorH_S(0, !imVertical, DEGREES_PER_SECOND, initialRotationOffset));
 	return plate;
 }
 
@@ -215,8 +221,10 @@ LevelObject& createLaserPorts(const Creator& me, bool imRoot, bool closedAtPlaye
 	LevelObject& port = *createObject(me, "laserport", alignedToWall, {}, look, nullptr, {});
 	SlideAlongWall(port, stepper, alignedToWall, doPingPong ? 0.5f : tunnelUVLerpPos01);
 	if (doPingPong) {
+		constexpr float RADIANS_PER_SECOND = 3;
 		const bool vertical = IsSideWall(alignedToWall);
-		AISetups::init_VH_PingPong(port, AISetups::init_VH_PingPong_S(0, {-1, 1}, vertical, 3, me.halfZMoveOffset01));
+		AISetups::init_VH_PingPong(
+			port, AISetups::init_VH_PingPong_S(0, {-1, 1}, vertical, RADIANS_PER_SECOND, me.halfZMoveOffset01));
 	}
 	return port;
 }
@@ -257,7 +265,8 @@ void createTurret_Attach_FlipSides(const Creator& me, LevelObject& attachTo, int
 	for (int i = 0; i < turretCount; i++) {
 		const Direction face = Direction_Extensions::Opposide(Direction::ToPlayer, i % 2);
 		const int kind = me.myLogic->randomGenerators->Range(RandomGenerator::Enemy_2nd, 0, 1);
-		createAnyParentedEnemy(me, TURRET_KINDS[kind], face, difficulty, Random::Range(0.0f, 3.0f), &attachTo, center);
+		const float firstShotDelay = Random::Range(0.0f, 3.0f); // unseeded
+		createAnyParentedEnemy(me, TURRET_KINDS[kind], face, difficulty, firstShotDelay, &attachTo, center);
 	}
 }
 

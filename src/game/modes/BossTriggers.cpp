@@ -12,6 +12,7 @@ void onEventTriggered_SlowDownPlayer(const CallbackData& data) {
 	constexpr float CRAWL_SPEED = 2;
 	const float stored = data.logic->TryGetCustomEventID(data.logicEventID, MIN_BRAKING_METERS);
 	const float meters = Clamp(stored, MIN_BRAKING_METERS, MAX_BRAKING_METERS);
+	// The distance stands in for a time here, so the ship has hardly slowed when it reaches the stop trigger.
 	TunnelManager::SetNewSpeedByChangeSpeed2(CRAWL_SPEED, (Player::CurSpeed() - CRAWL_SPEED) / meters);
 }
 

@@ -14,56 +14,58 @@
 #include <vector>
 
 namespace Logic {
+namespace {
 
-static std::vector<std::pair<std::string, ActivateFunction>>& KnownClasses() {
+std::vector<std::pair<std::string, ActivateFunction>>& KnownClasses() {
 	static std::vector<std::pair<std::string, ActivateFunction>> classes; // filled before main
 	return classes;
 }
 
-ClassEntry::ClassEntry(std::string_view className, ActivateFunction activate) {
-	KnownClasses().emplace_back(className, activate);
-}
-
-static ActivateFunction FindClass(std::string_view className) {
+ActivateFunction FindClass(std::string_view className) {
 	for (const auto& [name, activate] : KnownClasses())
 		if (IsSameIgnoringCase(name, className)) return activate;
 	return nullptr;
 }
 
-namespace {
 struct Registry {
 	std::map<std::string, LogicSettings, std::less<>> logics;
 	LogicSettings* current = nullptr;
 
-	Registry();
-	bool Add(std::string_view refName, std::string_view className, LogicType type) {
+	Registry() {
+		Add("empty", "Logic_Empty", LogicType::None);
+		Add("starstretch", "Logic_StarStretch", LogicType::None);
+		Add("mainmenu", "Logic_Mainmenu", LogicType::Menu);
+		Add("score", "Logic_Score", LogicType::Menu);
+		Add("calibrate", "Logic_Countdown", LogicType::Calibration);
+		Add("config", "Logic_Config", LogicType::Menu);
+		for (int i = 0; i < LevelSetups::LevelCount(); i++) {
+			const LevelSetup& level = LevelSetups::GetLevel(i);
+			if (!Add(level.myLevelRefName, level.className, LogicType::Game))
+				Log::Error("Level has INVALID Logic name: " + level.myLevelRefName + " -> " + level.className);
+		}
+	}
+
+	// False if no class of that name is registered.
+	bool Add(const std::string& refName, const std::string& className, LogicType type) {
 		const ActivateFunction activate = FindClass(className);
 		if (!activate) return false;
-		logics[std::string(refName)] = {std::string(refName), std::string(className), type, activate, {}, {}};
+		logics[refName] = {.idname = refName, .className = className, .logicType = type, .callActivate = activate};
 		return true;
 	}
+
 	LogicSettings* Find(std::string_view refName) {
 		const auto found = logics.find(refName);
 		return found == logics.end() ? nullptr : &found->second;
 	}
 };
+
+Registry& Get() { return PerApp<Registry>(); }
+
 }
 
-Registry::Registry() {
-	Add("empty", "Logic_Empty", LogicType::None);
-	Add("starstretch", "Logic_StarStretch", LogicType::None);
-	Add("mainmenu", "Logic_Mainmenu", LogicType::Menu);
-	Add("score", "Logic_Score", LogicType::Menu);
-	Add("calibrate", "Logic_Countdown", LogicType::Calibration);
-	Add("config", "Logic_Config", LogicType::Menu);
-	for (int i = 0; i < LevelSetups::LevelCount(); i++) {
-		const LevelSetup& level = LevelSetups::GetLevel(i);
-		if (!Add(level.myLevelRefName, level.className, LogicType::Game))
-			Log::Error("Level has INVALID Logic name: " + level.myLevelRefName + " -> " + level.className);
-	}
+ClassEntry::ClassEntry(std::string_view className, ActivateFunction activate) {
+	KnownClasses().emplace_back(className, activate);
 }
-
-static Registry& Get() { return PerApp<Registry>(); }
 
 void LogicSettings::Activate() {
 	ActivationSettings settings = std::exchange(nextActivationSettings, {});

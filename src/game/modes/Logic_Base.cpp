@@ -9,6 +9,10 @@
 #include "maths/ZELMathf.h"
 
 namespace {
+// The heights above or below the origin at which the path starts and stops being steered back.
+constexpr float RestoreOrigoDist2Center = 100, RestoreOrigoStopAtDist = 20;
+constexpr float OrigoFixingBitCount = 1 / 3.0f; // the share of the correcting turn that one bit makes
+
 struct LogicState {
 	int nextUniqueID = 10;
 	Logic_Base::BossMode curLevelState = Logic_Base::BossMode::StillPlaying;
@@ -64,6 +68,7 @@ void Logic_Base::InitFromSetup(const Logic::ActivationSettings& useSettings) {
 						? useSettings.nextSetupInfo->CalcLevelSettings4Difficulty(useSettings.nextStageIndex)
 						: LevelDifficultyValues::RandomSeeds();
 
+	// The two boss streams keep their default seeds, so they start the same in every game.
 	using enum RandomGenerator;
 	const auto& level = LevelSettings;
 	const std::pair<RandomGenerator, int> seeds[] = {
@@ -148,12 +153,10 @@ double Logic_Base::calcScore4Meter(double metersTravelled) const {
 
 // --- Turns
 
-constexpr float RestoreOrigoDist2Center = 100, RestoreOrigoStopAtDist = 20, OrigoFixingBitCount = 1 / 3.0f;
-
 void Logic_Base::testUpdateTurns(int bitIndex) {
 	const TunnelEvents change = LevelSettings.IsEventChange(bitIndex);
-	const Vec3 drawn =
-		randomGenerators->Vector3_11(RandomGenerator::Turns_1st); // drawn even if unused, to keep the sequence in step
+	// Drawn even if unused, to keep the seeded sequence in step.
+	const Vec3 drawn = randomGenerators->Vector3_11(RandomGenerator::Turns_1st);
 	turnCheckForOrigoReset(true);
 	if (RestoreOrigoMode || change == TunnelEvents::None) return;
 	lastTurn_AutoRecycled = change == TunnelEvents::Normal

@@ -9,6 +9,7 @@
 #include "game/tunnel/Lerper.h"
 #include "game/tunnel/TurnSetup.h"
 #include "maths/random/RandomStates.h"
+#include "palette/CurveRimStripesStore.h"
 
 #include <functional>
 #include <map>
@@ -113,13 +114,30 @@ protected:
 	void testGoStraight(int bitIndex);
 	void turnCheckForOrigoReset(bool doNotLevel2Horizon);
 
+	// Adds a visual stream that calls `recipe`, a member function of the mode, every `everyBits` bits.
+	template<class Mode> void AddRimStream(StepperIDs id, int everyBits, void (Mode::*recipe)(Reserver&)) {
+		visualComposite_Recycle.AddVisual(
+			id, ReserveType::Rim, everyBits,
+			[this, recipe](StepperIDs, Reserver& reserver) { (static_cast<Mode*>(this)->*recipe)(reserver); });
+	}
+
+	// The kinds of random falloff for the first and second texture of a color group.
+	using Falloff = CurveRimStripesStore::RandomMode;
+	struct Falloffs {
+		Falloff first, second;
+	};
+	// Fills `store` (group Main: the color and a neighbor; group Sec: its opposite and a triad color) and returns the
+	// default rim settings with those colors. Without `inHarmony` all four are unrelated random colors.
+	TunnelGFX::Config PickRimColors(TunnelGFX::ColorStore& store, const ColorInfo& color, Falloffs main, Falloffs sec,
+									bool inHarmony = true);
+
 	// A rim, plus a copy of it in the secondary colors that spirals around the tunnel.
 	struct Recipe {
 		TunnelGFX::ColorStore& colors; // overwritten
 		std::span<const ColorSet> baseColors;
-		bool inHarmony; // false: unrelated random colors
+		bool inHarmony = true;
 		float rimWidth, extraWidth;
-		int depthOffset;
+		int depthOffset = 0;
 		void (*create)(VisualComposite&, Reserver&, const TunnelGFX::Config&);
 		float brightness;
 	};

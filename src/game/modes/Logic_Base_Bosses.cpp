@@ -50,7 +50,7 @@ static void PlaceTrigger(const Creator& me, CallbackData::Callback callback, flo
 	LevelObject& trigger = LevelCreator_Events::createEvent_Wide(*me.myStepper);
 	trigger.SetCollisionEventCallback(callback, *me.myLogic, me.eventID);
 	bool isAtTunnelEnd;
-	trigger.GetMover()->locs[0]->lerper->StepInGameArea(-metersBack, isAtTunnelEnd);
+	trigger.PathLerper()->StepInGameArea(-metersBack, isAtTunnelEnd);
 }
 
 void Logic_Base::onBossArrivalHelper(Patterns::EventType even, const Creator& me, float extraSpace) {

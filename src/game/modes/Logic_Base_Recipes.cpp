@@ -1,29 +1,34 @@
 #include "core/runtime/DeviceInfo.h"
 #include "game/modes/Logic_Base.h"
 #include "game/rims/TunnelGFX_Generators.h"
-#include "palette/CurveRimStripesStore.h"
 #include "palette/TextureGenerator.h"
 
-using RandomMode = CurveRimStripesStore::RandomMode;
+TunnelGFX::Config Logic_Base::PickRimColors(TunnelGFX::ColorStore& store, const ColorInfo& color, Falloffs main,
+											Falloffs sec, bool inHarmony) {
+	// The harmonious colors are drawn even when they are not used, to keep the seeded sequence in step.
+	const auto choose = [=](ColorSet harmonious) {
+		return inHarmony ? harmonious : TextureGenerator::debugGetRandomColor();
+	};
+	// One statement per draw: the evaluation order of function arguments is unspecified.
+	const ColorSet own = choose(color.me);
+	const RimCurve mainFirst = CurveRimStripesStore::Random(main.first);
+	const ColorSet neighbor = choose(color.RandomNeighbor());
+	const RimCurve mainSecond = CurveRimStripesStore::Random(main.second);
+	store.SetPair(TunnelGFX::ColorGroup::Main, own, mainFirst, neighbor, mainSecond);
+
+	const ColorSet opposite = choose(color.opposite);
+	const RimCurve secFirst = CurveRimStripesStore::Random(sec.first);
+	const ColorSet triad = choose(color.RandomTriad());
+	const RimCurve secSecond = CurveRimStripesStore::Random(sec.second);
+	store.SetPair(TunnelGFX::ColorGroup::Sec, opposite, secFirst, triad, secSecond);
+	return TunnelGFX::Config::GetDefaultRimVisuals(*randomGenerators, store);
+}
 
 void Logic_Base::DecorateWithTwins(Reserver& reserver, const Recipe& recipe) {
-	// The harmonious colors are drawn even when they are not used, to keep the seeded sequence in step.
-	const auto color = [&](ColorSet harmonious) {
-		return recipe.inHarmony ? harmonious : TextureGenerator::debugGetRandomColor();
-	};
-	const ColorInfo& base = TunnelGFX_Extensions::RandomColor(recipe.baseColors);
-	const ColorSet me = color(base.me);
-	const RimCurve main1 = CurveRimStripesStore::Random(RandomMode::SymmetricSingleLines);
-	const ColorSet neighbor = color(base.RandomNeighbor());
-	const RimCurve main2 = CurveRimStripesStore::Random(RandomMode::SymmetricSingleLines);
-	recipe.colors.SetPair(TunnelGFX::ColorGroup::Main, me, main1, neighbor, main2);
-	const ColorSet opposite = color(base.opposite);
-	const RimCurve sec1 = CurveRimStripesStore::Random(RandomMode::AnySymmetric);
-	const ColorSet triad = color(base.RandomTriad());
-	const RimCurve sec2 = CurveRimStripesStore::Random(RandomMode::AnySymmetric);
-	recipe.colors.SetPair(TunnelGFX::ColorGroup::Sec, opposite, sec1, triad, sec2);
-
-	auto config = TunnelGFX::Config::GetDefaultRimVisuals(*randomGenerators, recipe.colors);
+	using enum Falloff;
+	const ColorInfo& color = TunnelGFX_Extensions::RandomColor(recipe.baseColors);
+	TunnelGFX::Config config = PickRimColors(recipe.colors, color, {SymmetricSingleLines, SymmetricSingleLines},
+											 {AnySymmetric, AnySymmetric}, recipe.inHarmony);
 	config.SetRimWidth(recipe.rimWidth, recipe.extraWidth);
 	config.SetDepth(recipe.depthOffset);
 	recipe.create(visualComposite_Recycle, reserver, config);
@@ -33,12 +38,23 @@ void Logic_Base::DecorateWithTwins(Reserver& reserver, const Recipe& recipe) {
 }
 
 void Logic_Base::visualEvent_Decoration(Reserver& reserver) {
-	DecorateWithTwins(reserver, {ColorsDecoration1, TunnelGFX::Base_Colors_Blue, false, 0.4f, 4, 3,
-								 TunnelGFX_Spiral::CreateSpiral, 0.7f});
+	DecorateWithTwins(reserver, {.colors = ColorsDecoration1,
+								 .baseColors = TunnelGFX::Base_Colors_Blue,
+								 .inHarmony = false,
+								 .rimWidth = 0.4f,
+								 .extraWidth = 4,
+								 .depthOffset = 3,
+								 .create = TunnelGFX_Spiral::CreateSpiral,
+								 .brightness = 0.7f});
 }
 
 void Logic_Base::visualEvent_Decoration2nd(Reserver& reserver) {
 	if (!DeviceInfo::isHighQualityTunnel()) return;
-	DecorateWithTwins(reserver, {ColorsDecoration2, TunnelGFX::Base_Colors_Lime, true, 0.4f, 1.2f, 4,
-								 TunnelGFX_Centers::CreateSides, 0.5f});
+	DecorateWithTwins(reserver, {.colors = ColorsDecoration2,
+								 .baseColors = TunnelGFX::Base_Colors_Lime,
+								 .rimWidth = 0.4f,
+								 .extraWidth = 1.2f,
+								 .depthOffset = 4,
+								 .create = TunnelGFX_Centers::CreateSides,
+								 .brightness = 0.5f});
 }

@@ -8,11 +8,13 @@
 void Logic_BehindPage::InitAndPrepare() {
 	randomGenerators->InitSeedToRandom();
 	lastTurn_AutoRecycled = TurnSetup::NewTurn_Straight(25);
-	visualComposite_Recycle.AddVisual(StepperIDs::Main_0, ReserveType::Rim, 4, [this](StepperIDs, Reserver& reserver) {
-		const auto config = TunnelGFX::Config::GetDefaultRimVisuals(*randomGenerators, ColorsMain);
-		TunnelGFX_Corners::CreateCorners_A(visualComposite_Recycle, reserver, config);
-		reserver.SetGlobalBrightness(0.7f);
-	});
+	AddRimStream(StepperIDs::Main_0, 4, &Logic_BehindPage::eventTunnel_0_Main);
+}
+
+void Logic_BehindPage::eventTunnel_0_Main(Reserver& reserver) {
+	const auto config = TunnelGFX::Config::GetDefaultRimVisuals(*randomGenerators, ColorsMain);
+	TunnelGFX_Corners::CreateCorners_A(visualComposite_Recycle, reserver, config);
+	reserver.SetGlobalBrightness(0.7f);
 }
 
 namespace {
@@ -30,7 +32,8 @@ protected:
 	}
 
 private:
-	bool wasPageShown_ = false; // then the player may have left it before the first bit comes
+	// A page that was already open at the switch may have been left by the first bit, and must not come back.
+	bool wasPageShown_ = false;
 };
 
 class Logic_Config : public Logic_BehindPage {

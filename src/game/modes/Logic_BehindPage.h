@@ -7,4 +7,7 @@ class Logic_BehindPage : public Logic_Base {
 protected:
 	void InitAndPrepare() override;
 	void onRequestDecorationEveryBitsFrom1(int bitIndex) override { testGoStraight(bitIndex); }
+
+private:
+	void eventTunnel_0_Main(Reserver& reserver);
 };

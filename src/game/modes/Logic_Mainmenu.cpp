@@ -16,11 +16,7 @@ protected:
 	void InitAndPrepare() override {
 		wasPageShown_ = PanelManager::IsShowingPanel("mainmenu");
 		randomGenerators->InitSeedToRandom();
-		visualComposite_Recycle.AddVisual(
-			StepperIDs::Main_0, ReserveType::Rim, 8, [this](StepperIDs, Reserver& reserver) {
-				DecorateWithTwins(reserver, {ColorsMain, TunnelGFX::Base_Colors_Lime, true, 0.8f, 1.2f, 0,
-											 TunnelGFX_Centers::CreateSides, 0.7f});
-			});
+		AddRimStream(StepperIDs::Main_0, 8, &Logic_Mainmenu::visualEvent);
 	}
 
 	void onBeforeFirstBit() override {
@@ -43,7 +39,17 @@ protected:
 	}
 
 private:
-	// The first bit comes up to a second after the switch. A player who already had the page may have moved on by then.
+	void visualEvent(Reserver& reserver) {
+		DecorateWithTwins(reserver, {.colors = ColorsMain,
+									 .baseColors = TunnelGFX::Base_Colors_Lime,
+									 .rimWidth = 0.8f,
+									 .extraWidth = 1.2f,
+									 .create = TunnelGFX_Centers::CreateSides,
+									 .brightness = 0.7f});
+	}
+
+	// The first bit comes up to a second after the switch. If the page was already open at the switch, the player may
+	// have left it by then and must not be pulled back.
 	bool wasPageShown_ = false;
 };
 

@@ -69,19 +69,6 @@ void Logic_Playable::createLaserPorts(float difficulty01, int count, float shift
 
 // --- Rims
 
-TunnelGFX::Config Logic_Playable::PickRimColors(const ColorInfo& color, Falloffs main, Falloffs sec) {
-	// One statement per draw: the evaluation order of function arguments is unspecified.
-	const RimCurve mainFirst = CurveRimStripesStore::Random(main.first);
-	const ColorSet neighbor = color.RandomNeighbor();
-	const RimCurve mainSecond = CurveRimStripesStore::Random(main.second);
-	const RimCurve secFirst = CurveRimStripesStore::Random(sec.first);
-	const ColorSet triad = color.RandomTriad();
-	const RimCurve secSecond = CurveRimStripesStore::Random(sec.second);
-	ColorsMain.SetPair(TunnelGFX::ColorGroup::Main, color.me, mainFirst, neighbor, mainSecond);
-	ColorsMain.SetPair(TunnelGFX::ColorGroup::Sec, color.opposite, secFirst, triad, secSecond);
-	return TunnelGFX::Config::GetDefaultRimVisuals(*randomGenerators, ColorsMain);
-}
-
 void Logic_Playable::CreateCornerRims(Reserver& reserver, TunnelGFX::Config config) {
 	config.SetRimWidth(0.4f, 1.4f);
 	TunnelGFX_Corners::CreateCorners_A(visualComposite_Recycle, reserver, config);

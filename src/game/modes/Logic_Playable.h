@@ -1,13 +1,11 @@
 #pragma once
 
 #include "game/modes/Logic_Base.h"
-#include "palette/CurveRimStripesStore.h"
 
 // The base of the modes that a level can name: what they share in laying out obstacles and coloring their rims.
 class Logic_Playable : public Logic_Base {
 protected:
 	using Creator = LevelCreator::Creator;
-	using Falloff = CurveRimStripesStore::RandomMode;
 
 	void onBeforeFirstBit() override;
 	void processEvent(Lerper& eventLerper, Lerper::LerperEvent eve, WorldBit& bit) override;
@@ -27,19 +25,6 @@ protected:
 	void createLaserPorts(float difficulty01, int count, float shift);
 
 	// --- Rims
-	// Adds a visual stream that calls `recipe`, a member function of the mode, every `everyBits` bits.
-	template<class Mode> void AddRimStream(StepperIDs id, int everyBits, void (Mode::*recipe)(Reserver&)) {
-		visualComposite_Recycle.AddVisual(
-			id, ReserveType::Rim, everyBits,
-			[this, recipe](StepperIDs, Reserver& reserver) { (static_cast<Mode*>(this)->*recipe)(reserver); });
-	}
-	// The kinds of random falloff for the first and second texture of a color group.
-	struct Falloffs {
-		Falloff first, second;
-	};
-	// Fills ColorsMain (group Main: the color and a neighbor; group Sec: its opposite and a triad color) and returns
-	// the default rim settings with those colors.
-	TunnelGFX::Config PickRimColors(const ColorInfo& color, Falloffs main, Falloffs sec);
 	// The levels' standard look: thin rims along the four corners.
 	void CreateCornerRims(Reserver& reserver, TunnelGFX::Config config);
 };

@@ -73,7 +73,8 @@ private:
 	void visualEvent(Reserver& reserver) {
 		using enum CurveRimStripesStore::RandomMode;
 		const ColorInfo& color = TunnelGFX_Extensions::RandomColor(TunnelGFX::Base_Colors_Lime);
-		TunnelGFX::Config config = PickRimColors(color, {Anykind, SymmetricSingleLines}, {Anykind, AnySymmetric});
+		TunnelGFX::Config config =
+			PickRimColors(ColorsMain, color, {Anykind, SymmetricSingleLines}, {Anykind, AnySymmetric});
 
 		config.usedColorGroup = TunnelGFX::ColorGroup::Sec;
 		config.SetRimWidth(0.5f, 0.9f);

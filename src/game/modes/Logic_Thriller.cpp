@@ -14,6 +14,7 @@ namespace {
 constexpr int ThrillerBeat = 3; // bits per obstacle group
 constexpr int GROUPS_PER_STAGE = 4;
 constexpr int ITEM_PROBABILITY = 40; // percent per group
+constexpr int SPEED_CHOICE_BITS = 8; // a group that starts on this beat offers a speed choice instead of an item
 // The wall difficulty or stage at which a value reaches its limit.
 constexpr float MEAN_BURST_DIFFICULTYLEVEL = 20;              // the probabilities of doubled and moving obstacles
 constexpr float MEAN_WALL_ARRIVALSECONDSPACING_AT_STAGE = 20; // the spacing of obstacles
@@ -76,7 +77,7 @@ private:
 		if (isDoubled && type != ObstacleType::Rollers)
 			createObstaclesByType(ObstacleType(randomGenerators->Range(Walls_2nd, 0, 1)), count, 0.5f);
 
-		if ((bitIndex - 1) % 8 == 0)
+		if ((bitIndex - 1) % SPEED_CHOICE_BITS == 0)
 			levelCreators_Recycle.NewSimple(onItem_SpeedDoubleChoice, Creator::NewCount(this, 5, 1));
 		else
 			StartItemSeries(Creator::BonusGroup::Vurivaru, ITEM_PROBABILITY, 1, 0.25f);
@@ -96,7 +97,8 @@ private:
 	void visualEvent_Main(Reserver& reserver) {
 		using enum CurveRimStripesStore::RandomMode;
 		const ColorInfo& color = TunnelGFX_Extensions::ColorByIndex(TunnelGFX::Base_Colors_All, GetLevelStageNum());
-		CreateCornerRims(reserver, PickRimColors(color, {Anykind, SymmetricSingleLines}, {Anykind, AnySymmetric}));
+		CreateCornerRims(reserver,
+						 PickRimColors(ColorsMain, color, {Anykind, SymmetricSingleLines}, {Anykind, AnySymmetric}));
 	}
 
 	int nextGeneratorChangeBit = 0; // bits until the next group

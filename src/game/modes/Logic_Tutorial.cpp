@@ -56,8 +56,8 @@ private:
 	void visualEvent(Reserver& reserver) {
 		using enum CurveRimStripesStore::RandomMode;
 		const ColorInfo& color = TunnelGFX_Extensions::RandomColor(TunnelGFX::Base_Colors_Lime);
-		CreateCornerRims(
-			reserver, PickRimColors(color, {SymmetricSingleLines, SymmetricSingleLines}, {AnySymmetric, AnySymmetric}));
+		CreateCornerRims(reserver, PickRimColors(ColorsMain, color, {SymmetricSingleLines, SymmetricSingleLines},
+												 {AnySymmetric, AnySymmetric}));
 	}
 
 	int nextRythm = 4; // bits since the last group; the first bit starts one

@@ -47,7 +47,8 @@ private:
 	void visualEvent_Main(Reserver& reserver) {
 		using enum CurveRimStripesStore::RandomMode;
 		const ColorInfo& color = TunnelGFX_Extensions::ColorByIndex(TunnelGFX::Base_Colors_All, Random::Range(0, 34));
-		CreateCornerRims(reserver, PickRimColors(color, {Anykind, SymmetricSingleLines}, {Anykind, AnySymmetric}));
+		CreateCornerRims(reserver,
+						 PickRimColors(ColorsMain, color, {Anykind, SymmetricSingleLines}, {Anykind, AnySymmetric}));
 	}
 };
 

@@ -15,6 +15,6 @@ TEST(BombTest, AHeldButtonDropsBombsAheadUntilTheMagazineIsEmpty) {
 		ASSERT_EQ(std::ssize(LevelObjectBase::activeMoverItems()), magazine);
 	}
 	const LevelObjectBase& bomb = *LevelObjectBase::activeMoverItems()[0];
-	EXPECT_EQ(bomb.GetMover()->locs[0]->zSpeed, 40);
+	EXPECT_EQ(bomb.FirstLocator().zSpeed, 40);
 	EXPECT_TRUE(bomb.IsDestinedToDie());
 }

@@ -98,10 +98,11 @@ TEST_F(LevelCreatorTest, ASeriesEndsWithItsList) {
 	EXPECT_EQ(recording.calls, "[");
 }
 
-TEST_F(LevelCreatorTest, EachCallbackSeesTheRewardGroupOfItsSeries) {
+TEST_F(LevelCreatorTest, CallbacksAndTheirObjectsGetTheRewardGroupOfTheSeries) {
 	SetSpeed(30);
-	const auto check = [](EventType, const Creator& me) {
+	const auto check = [&](EventType, const Creator& me) {
 		EXPECT_EQ(GameManager::CurrentRewardGroupID(), me.myRewardID);
+		EXPECT_EQ(Wall(50).myRewardID, me.myRewardID);
 	};
 	Creator first = Series(10, 2), second = Series(10, 2);
 	const int firstID = first.CreateBonusGroup();

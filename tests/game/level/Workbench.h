@@ -21,14 +21,14 @@ protected:
 
 	// Objects are created 100 m away; this moves one along the tunnel until it is `meters` ahead of the ship.
 	static void MoveTo(LevelObjectBase& object, float meters) {
-		Lerper& lerper = *object.GetMover()->locs[0]->lerper;
+		Lerper& lerper = *object.PathLerper();
 		Player::PathLerper()->CopyTo(lerper);
 		lerper.StepAndCreateMore(meters);
 	}
 	// A point of the object's mesh in the frame of the tunnel's cross-section at its root.
 	static Vec3 OnCrossSection(const LevelObjectBase& object, Vec3 local = {}) {
 		const LevelObjectBase& root = object.parentObj ? *object.parentObj : object;
-		const Locator& locator = *root.GetMover()->locs[0];
+		const Locator& locator = root.FirstLocator();
 		return Inverse(locator.GetRot()) * (object.GetCurrentFrameData().ToWorld(local) - locator.GetPos());
 	}
 

@@ -27,7 +27,7 @@ void StateParameters::TriggerEvent(LogicEventState eventMode) const {
 
 TunnelSize StateParameters::GetTunnelSize() const {
 	const LevelObjectBase& root = myObject.parentObj ? *myObject.parentObj : myObject; // a child has no locator
-	return root.GetMover()->locs[0]->freeTunnelDim;
+	return root.FirstLocator().freeTunnelDim;
 }
 
 bool StateParameters::IsLocationValid() const { return myObject.IsPositionInitialized(); }

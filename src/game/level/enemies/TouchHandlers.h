@@ -1,4 +1,4 @@
-// What happens when the player flies into a level object. Each handler ends with a screen flash towards the object.
+// What happens when the player flies into a level object. Each handler also flashes the screen at the object.
 #pragma once
 
 class LevelObjectBase;

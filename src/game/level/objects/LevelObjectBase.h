@@ -98,8 +98,11 @@ public:
 		return liveStatus != ObjectLiveStatus::Recycled && canCollide2Player_OrCauseTrigger && _curHealth > 0;
 	}
 	std::string_view GetOrigObjectRefName() const;
-	Locator_Mover* GetMover() const { return myMoveController; } // null for an attached child
-	AISetup* debugGetAI() const { return AI_recycle; }           // null without an AI
+	Locator_Mover* GetMover() const { return myMoveController; }         // null for an attached child
+	Locator& FirstLocator() const { return *myMoveController->locs[0]; } // of a root
+	// The lerper on which the object rides; null for a child or a free object.
+	Lerper* PathLerper() const { return myMoveController ? FirstLocator().lerper : nullptr; }
+	AISetup* debugGetAI() const { return AI_recycle; } // null without an AI
 	SceneObject& GetTransform() const { return *refClonedMeshInfo->clonedGO; }
 	const OOBB_3D_Thin& GetMeshOOBB() const { return refClonedMeshInfo->fullMeshOOBB(); }
 	const OOBB_2D_Thin& GetStripOOBB() const { return refClonedMeshInfo->fullStripOOBB(); }
@@ -304,9 +307,6 @@ protected:
 
 	// Clones a catalogue mesh for the object, or an invisible marker if that fails.
 	void TakeMesh(std::string_view meshName, const MeshSettings& meshSettings, const VisualSettings& visSettings);
-	Locator& FirstLocator() const { return *myMoveController->locs[0]; }
-	// Null for a child or a free object.
-	Lerper* PathLerper() const { return myMoveController ? FirstLocator().lerper : nullptr; }
 	// Moves the mesh and records the pose.
 	void PlaceAt(Vec3 wpos, Quat rot);
 	void PlaceChildren(float tick);

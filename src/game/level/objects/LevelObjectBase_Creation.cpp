@@ -33,6 +33,7 @@ LevelObject* Create(std::string_view name, Logic_Base& logic, const MeshSettings
 	object.myStructureID = state.CurrentStructureCreationID;
 	object.myCollisionID = Logic_Base::CurrentCollisionCreationID();
 	object.myCreationID = state.CurrentCreationCounter++;
+	object.myRewardID = GameManager::CurrentRewardGroupID();
 	object.myDifficulty = logic.GetEnemyDifficulty();
 	state.storedLastCreatedObjects.SetNext(&object);
 	return &object;

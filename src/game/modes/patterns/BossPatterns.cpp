@@ -32,7 +32,7 @@ void onBoss_Block1(EventType even, const Creator& me) {
 	if (even != EventType::Event) return;
 	const float tunnelLerp = Generators(me).Float01_Quantized(Boss_Attack_1, 5);
 	const int turretCount = Generators(me).Range(Boss_Move_1, 1, 3);
-	Generators(me).StoreFloatRange(Enemy_2nd, 0, 0.5f, turretCount);
+	Generators(me).StoreFloatRange(Enemy_2nd, 0, 0.5f, turretCount); // unused; keeps the seeded sequence in step
 	const bool isVertical = Generators(me).Bool(Walls_1st, 50);
 	PlaceArmedBar(me, isVertical, 4, tunnelLerp, turretCount);
 }

@@ -16,7 +16,7 @@ class TrianglePatternsTest : public PatternFixture {
 protected:
 	TrianglePatternsTest() { RandomCurrent::SetGenerator(logic->randomGenerators); }
 
-	static const Lerper& PathAt(const LevelObjectBase& wall) { return *wall.GetMover()->locs[0]->lerper; }
+	static const Lerper& PathAt(const LevelObjectBase& wall) { return *wall.PathLerper(); }
 
 	// The share of the cross-section's cells at which a ship would hit one of the walls.
 	static float BlockedShare(const Objects& walls) {

@@ -44,7 +44,7 @@ protected:
 	// A root `meters` ahead of the ship. It has no position until the next Step.
 	LevelObject& Spawn(std::string_view name, float meters, Vec2 uv = {}, const MeshSettings& mesh = {}) {
 		LevelObject& object = *LevelObjectBase::CreateRootItem(name, *logic, mesh, {});
-		Lerper& lerper = *object.GetMover()->locs[0]->lerper;
+		Lerper& lerper = *object.PathLerper();
 		WorldCreator::world()->PlayerLerper()->CopyTo(lerper);
 		lerper.StepAndCreateMore(meters);
 		object.SetPosUV(uv);

@@ -91,7 +91,7 @@ TEST_F(PlacementTest, AShotChildLeavesItsParentAtOnce) {
 TEST_F(PlacementTest, ARootThatRunsOutOfTunnelDropsItsChildrenWithoutAPush) {
 	LevelObject& wall = Wall(95);
 	LevelObject& turret = Attach("pyramid", wall, Direction::ToBack);
-	wall.GetMover()->locs[0]->zSpeed = 50;
+	wall.FirstLocator().zSpeed = 50;
 	ASSERT_TRUE(world.Engine().StepUntil([&] { return wall.liveStatus == Status::Recycled; }, 2));
 	const Vec3 start = Pivot(turret);
 	world.FlyFor(0.5f);
