@@ -1,5 +1,5 @@
-// stages [SEED [FILTER]]: lets the autopilot fly every level and prints one line per run. FILTER selects the runs whose
-//                         title contains it.
+// stages [SEED [FILTER]]: lets the autopilot fly every level and prints one line per run, with a hash of its
+//                         objects by which two builds can be compared. FILTER selects the runs whose title contains it.
 // stages difficulty [SEED]: flies the early stages with a new player's shield and prints how the pilot fared.
 #include "game/flow/LevelSetups.h"
 #include "support/GameStageRun.h"
@@ -102,7 +102,7 @@ int FlyAllRuns(int seed, std::string_view filter) {
 		if (run.title.find(filter) == std::string::npos) continue;
 		const StageReport report = Fly(run.games);
 		const bool isOk = EndedAsPlanned(run, report);
-		std::printf("%-4s %-46s %s\n", isOk ? "ok" : "FAIL", run.title.c_str(),
+		std::printf("%-4s %-46s %08x  %s\n", isOk ? "ok" : "FAIL", run.title.c_str(), report.hash,
 					(isOk ? report.Summary() : report.Details()).c_str());
 		std::fflush(stdout);
 		flown++;

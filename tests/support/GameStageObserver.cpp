@@ -35,6 +35,13 @@ void ForEachObject(auto visit) {
 
 Vec3 PositionOf(const LevelObjectBase& object) { return object.GetCurrentFrameData().lastEvaluatedWPos; }
 
+// FNV-1a, over the exact bits of the floats.
+void AddToHash(uint32_t& hash, std::string_view name, std::initializer_list<float> values) {
+	const auto add = [&](uint32_t word) { hash = (hash ^ word) * 16777619u; };
+	for (const char letter : name) add(letter);
+	for (const float value : values) add(std::bit_cast<uint32_t>(value));
+}
+
 int Shield() { return GUI_GameHUD::instance()->CurShield(); }
 
 int CollectedItemCount() {
@@ -48,10 +55,12 @@ std::string_view CauseOf(std::string_view obstacle) {
 	return obstacle == "laserwall" ? "beam" : "enemy";
 }
 
-// A boss is meant to close the tunnel. It may stay closed when beaten: destroying any one of its walls, even one
-// outside the tunnel, releases the player, who then has to shoot or ram a way through.
-bool IsBossWall(const LevelObjectBase& object) {
-	return object.debugGetAI() && !object.debugGetAI()->Actions(AISetup::LogicState::Killed).empty();
+// A boss is meant to close the tunnel while one of its turrets lives. That may outlast the fight: destroying any one
+// of its walls, even one outside the tunnel, releases the player, who then has to shoot or ram a way through.
+bool IsWallOfArmedBoss(const LevelObjectBase& object) {
+	const AISetup* ai = object.debugGetAI();
+	const bool isBossWall = ai && !ai->Actions(AISetup::LogicState::Killed).empty();
+	return isBossWall && LevelObjectBase::IsAnyCousinOrMyChildrenAlive(object.myStructureID);
 }
 
 // The kinds of object that the stage creates for any seed.
@@ -129,17 +138,17 @@ void StageObserver::RecordModeAndPage() {
 }
 
 void StageObserver::RecordNewObjects() {
-	const auto addToHash = [&](uint32_t value) { report_.hash = (report_.hash ^ value) * 16777619u; };
 	const int knownUpTo = lastCreationID_;
 	ForEachObject([&](const LevelObjectBase& object) {
 		if (object.myCreationID <= knownUpTo) return;
 		lastCreationID_ = std::max(lastCreationID_, object.myCreationID);
-		report_.created.push_back({object.GetOrigObjectRefName(), object.GetMover() ? object.GetPosUV() : Vec2{}});
+		const std::string_view name = object.GetOrigObjectRefName();
+		const Vec2 uv = object.GetMover() ? object.GetPosUV() : Vec2{};
+		report_.created.push_back({name, uv});
 
-		addToHash(frame_);
-		for (const char letter : object.GetOrigObjectRefName()) addToHash(letter);
-		const Vec3 position = PositionOf(object);
-		for (const float value : {position.x, position.y, position.z}) addToHash(std::bit_cast<uint32_t>(value));
+		const Vec3 size = object.GetMeshOOBB().RawSize(), position = PositionOf(object);
+		AddToHash(report_.layoutHash, name, {uv.x, uv.y, size.x, size.y});
+		AddToHash(report_.hash, name, {float(frame_), position.x, position.y, position.z});
 	});
 }
 
@@ -241,7 +250,7 @@ void StageObserver::CheckPassage() {
 	const float step = Player::CurSpeed() * frameSeconds_;
 	for (const LevelObjectBase* object : LevelObjectBase::activeMoverItems()) {
 		if (!IsObstacle(*object) || std::abs(MetersAhead(*object)) > MAX_OBSTACLE_RADIUS) continue;
-		if (IsBossWall(*object)) continue;
+		if (IsWallOfArmedBoss(*object)) continue;
 		reachable_ = reachable_ & ~CrossSection::BlockedBy(*object, *Player::PathLerper(), 0, step + 0.3f);
 	}
 	if (!reachable_.IsEmpty()) return;

@@ -47,7 +47,9 @@ struct StageReport {
 	float seconds = 0, bossSeconds = 0;   // in the level, and standing in front of its boss
 	std::map<std::string_view, int> hits; // shield points lost, by cause: "wall", "beam", "enemy", "shot"
 	std::vector<CreatedObject> created;
-	uint32_t hash = 2166136261u; // of the frame, name and position of every created object
+	// Over the created objects in order. The first takes their names, frames and world positions; the second only
+	// their names, UVs and sizes, which don't depend on the moment at which the game was started.
+	uint32_t hash = 2166136261u, layoutHash = hash;
 
 	bool IsFinished() const { return (outcome == Outcome::Won || outcome == Outcome::Left) && faults.empty(); }
 	int CountCreated(std::string_view name) const;

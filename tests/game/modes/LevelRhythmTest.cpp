@@ -116,6 +116,17 @@ TEST_F(LevelRhythmTest, VurivaruStartsAGroupEveryThreeBitsAndWithEachStage) {
 	EXPECT_THAT(SeriesPerBit(Activate(ThrillerLevelName, 20), 60), testing::MatchesRegex("[23]*(23|32)[23]*"));
 }
 
+// Recorded with each generator at its default seed. A draw that is added, dropped or moved changes them.
+TEST_F(LevelRhythmTest, TheSameSeedsStartTheSameSeries) {
+	const auto seriesOf = [&](std::string_view name, int stage, int bits) {
+		Logic_Base& level = Activate(name, stage);
+		*level.randomGenerators = {};
+		return SeriesPerBit(level, bits);
+	};
+	EXPECT_EQ(seriesOf(SalderrunLevelName, 5, 20), "333355557777AAAADDDD");
+	EXPECT_EQ(seriesOf(ThrillerLevelName, 15, 60), "333222333332223332223333333333332222222222223333333332223332");
+}
+
 TEST_F(LevelRhythmTest, AGroupAtSpeedZeroHasABoundedNumberOfObstacles) {
 	Logic_Base& level = Activate(SalderrunLevelName, 0);
 	Player::setSpeedByDuration(0, 0);

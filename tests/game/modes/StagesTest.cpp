@@ -110,6 +110,16 @@ TEST(StagesTest, TheTutorialIsAlwaysTheSame) {
 	EXPECT_EQ(Listing(play(2)), expected);
 }
 
+// The same to the bit, optimized or not. Resizing a mesh changes these hashes; nothing else may.
+TEST(StagesTest, TheTutorialsObjectsMatchTheirRecordedHashes) {
+	const std::pair<int, uint32_t> stages[] = {{0, 0xe0d85999}, {4, 0xcbe8e54c}};
+	FreshGame game;
+	for (const auto& [stage, expected] : stages) {
+		const uint32_t hash = game.Play({.level = TutorialLevelName, .stage = stage}).layoutHash;
+		EXPECT_EQ(hash, expected) << "stage " << stage << " has 0x" << std::hex << hash;
+	}
+}
+
 TEST(StagesTest, SaldersSeedDecidesEveryObjectToTheBit) {
 	const auto hash = [](int seed) {
 		FreshGame game;

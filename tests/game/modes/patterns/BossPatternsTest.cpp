@@ -22,7 +22,7 @@ protected:
 
 	// How many of the walls cover this point of the cross-section, by the ship's collision test.
 	int CountCovering(const Objects& walls, Vec2 uv) const {
-		const Lerper& path = *walls.front()->GetMover()->locs[0]->lerper;
+		const Lerper& path = *walls.front()->PathLerper();
 		const Vec3 point = path.Pos() + path.Rot() * Vec3{uv.x, uv.y, 0}, reach = path.Forward() * 3;
 		return int(std::ranges::count_if(walls, [&](const LevelObjectBase* wall) {
 			LevelObjectBase::CollisionInfo boxHit;
@@ -71,7 +71,7 @@ TEST_F(BossPatternsTest, TriggersLieBeforeTheBossBySpeedAndExtraSpace) {
 		std::vector<float> metersBack;
 		for (const LevelObjectBase* trigger : Place(c.boss, EventType::Event_Series_Start))
 			metersBack.push_back(
-				WorldCreator::world()->FarLerper()->GetDistance2LerperInMeters(*trigger->GetMover()->locs[0]->lerper));
+				WorldCreator::world()->FarLerper()->GetDistance2LerperInMeters(*trigger->PathLerper()));
 		EXPECT_THAT(metersBack, ElementsAre(FloatNear(c.slowDownMeters, 0.2f), FloatNear(c.stopMeters, 0.2f)));
 		EXPECT_EQ(Place(c.boss, EventType::Event_Series_End).size(), 1u);
 	}
@@ -108,6 +108,28 @@ TEST_F(BossPatternsTest, BossesMakeTheirFixedDraws) {
 	Draws hexagons = CountDraws(onBoss_HexagonWall1);
 	hexagons.erase(Enemy_2nd); // depends on how many plates are armed
 	EXPECT_EQ(hexagons, (Draws{{Walls_1st, 1}, {Walls_2nd, 77}, {Enemy_1st, 21}}));
+}
+
+// Recorded with each generator at its default seed. Counting the draws would miss two that change places.
+TEST_F(BossPatternsTest, TheSameSeedsBuildTheSameBosses) {
+	// The initials of each wall's turrets, in capitals on the face towards the player; "-" for a bare wall.
+	const auto turretsOf = [&](Pattern boss) {
+		std::string text;
+		for (const LevelObjectBase* wall : Place(boss)) {
+			for (const LevelObjectBase* turret : wall->childObjs) {
+				const char initial = turret->GetOrigObjectRefName().front();
+				text += turret->ParentedLocalPos().z < 0 ? char(std::toupper(initial)) : initial;
+			}
+			if (wall->childObjs.empty()) text += '-';
+		}
+		return text;
+	};
+	SetDifficulty(8);
+	EXPECT_EQ(turretsOf(onBoss_Block1), "SP");
+	EXPECT_EQ(turretsOf(onBoss_Door1), "-bBbB-");
+	SetDifficulty(30);
+	EXPECT_EQ(turretsOf(onBoss_HexagonWall1),
+			  "----------------Sp-Pp------------------SSpSs-----P-----S-Ss----PsSsSs----------------");
 }
 
 TEST_F(BossPatternsTest, SixDoorsCloseTheTunnelAndOpenAlternately) {
