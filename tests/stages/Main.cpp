@@ -68,6 +68,8 @@ std::vector<Run> AllRuns(int seed) {
 	for (const int stage : {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 15, 20, 30, 50})
 		for (int attempt = 0; attempt < 3; attempt++)
 			runs.push_back(SeededRun(SalderrunLevelName, stage, seed, attempt));
+	for (const int stage : {51, 53, 54}) // the three bosses at their hardest
+		runs.push_back(SeededRun(SalderrunLevelName, stage, seed, 1));
 	for (int attempt = 0; attempt < 3; attempt++) runs.push_back(SeededRun(ThrillerLevelName, 0, seed, attempt));
 	for (const float speed : {0.0f, 0.2f, 1.0f})
 		for (const float turns : {0.0f, 0.2f, 1.0f}) runs.push_back(ArtRun(speed, turns, seed));
@@ -127,16 +129,17 @@ int FlyHonestly(std::string_view level, int stage, int seed, int games) {
 		bossSeconds += report.bossSeconds / float(games);
 		for (const auto& [cause, count] : report.hits) hits[cause] += count;
 	}
-	std::printf("%-12s %5d %5d %5d %6d %5d %8.0f %8.1f\n", Title(plan).c_str(), wins, hits["wall"], hits["beam"],
-				hits["enemy"], hits["shot"], seconds, bossSeconds);
+	std::printf("%-12s %5d %5d %5d %5d %6d %5d %8.0f %8.1f\n", Title(plan).c_str(), wins, hits["wall"], hits["boss"],
+				hits["beam"], hits["enemy"], hits["shot"], seconds, bossSeconds);
 	std::fflush(stdout);
 	return wins;
 }
 
 int PrintDifficulty(int seed) {
 	constexpr int GAMES = 10, REQUIRED_WINS = 9;
-	std::printf("Wins and hits in %d games; mean seconds per game and at the boss\n", GAMES);
-	std::printf("%-12s %5s %5s %5s %6s %5s %8s %8s\n", "", "wins", "wall", "beam", "enemy", "shot", "seconds", "boss");
+	std::printf("Wins and hits in %d games; mean seconds per game and held by the boss\n", GAMES);
+	std::printf("%-12s %5s %5s %5s %5s %6s %5s %8s %8s\n", "", "wins", "wall", "boss", "beam", "enemy", "shot",
+				"seconds", "held");
 	bool isFair = true;
 	for (int stage = 0; stage <= 4; stage++) {
 		const int wins = FlyHonestly(TutorialLevelName, stage, seed, GAMES);

@@ -51,6 +51,7 @@ int CollectedItemCount() {
 }
 
 std::string_view CauseOf(std::string_view obstacle) {
+	if (obstacle == "wall_triangle_holed" || obstacle == "wall_hexagon") return "boss";
 	if (obstacle.starts_with("wall")) return "wall";
 	return obstacle == "laserwall" ? "beam" : "enemy";
 }

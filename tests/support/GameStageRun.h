@@ -45,7 +45,7 @@ struct StageReport {
 	std::string diagnosis;           // the state of the game at the first fault or at a stall
 
 	float seconds = 0, bossSeconds = 0;   // in the level, and standing in front of its boss
-	std::map<std::string_view, int> hits; // shield points lost, by cause: "wall", "beam", "enemy", "shot"
+	std::map<std::string_view, int> hits; // shield points lost, by cause: "wall", "boss", "beam", "enemy", "shot"
 	std::vector<CreatedObject> created;
 	// Over the created objects in order. The first takes their names, frames and world positions; the second only
 	// their names, UVs and sizes, which don't depend on the moment at which the game was started.
