@@ -46,6 +46,17 @@ Run UnarmedRun(std::string_view level, int stage, int seed) {
 	return {Title(plan) + ", never shooting", {plan}, hasBoss};
 }
 
+// The cheapest armament has no blast and no homing, so it needs every turret within reach of the crosshair.
+Run PulserRun(int stage, int seed) {
+	const StagePlan plan{.level = SalderrunLevelName,
+						 .stage = stage,
+						 .seed = seed * 1000 + 100 + stage,
+						 .leftWeapon = "pulser",
+						 .rightWeapon = "null",
+						 .weaponLevel = 1};
+	return {Title(plan) + ", with a level 1 pulser", {plan}};
+}
+
 Run ArtRun(float speed, float turns, int seed) {
 	char title[64];
 	std::snprintf(title, sizeof title, "Art mode, speed %.1f, turns %.1f", speed, turns);
@@ -75,6 +86,7 @@ std::vector<Run> AllRuns(int seed) {
 		for (const float turns : {0.0f, 0.2f, 1.0f}) runs.push_back(ArtRun(speed, turns, seed));
 	runs.push_back(UnarmedRun(TutorialLevelName, 0, seed));
 	for (int stage = 0; stage <= 4; stage++) runs.push_back(UnarmedRun(SalderrunLevelName, stage, seed));
+	for (const int stage : {1, 3, 4}) runs.push_back(PulserRun(stage, seed));
 	runs.push_back(ChainRun(seed));
 	return runs;
 }

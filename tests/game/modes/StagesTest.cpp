@@ -14,7 +14,7 @@
 
 #include <gmock/gmock.h>
 
-#include <algorithm>
+#include <ranges>
 
 using namespace LevelSetups;
 using Outcome = StageReport::Outcome;
@@ -29,6 +29,12 @@ struct FreshGame {
 
 	StageReport Play(const StagePlan& plan) { return StageRun(app, plan).Finish(); }
 };
+
+LevelObjectBase& NewestRoot(std::string_view name) {
+	for (LevelObjectBase* root : LevelObjectBase::activeMoverItems() | std::views::reverse)
+		if (root->GetOrigObjectRefName() == name) return *root;
+	throw std::runtime_error("no " + std::string(name));
+}
 
 // Each visible object with the side of the tunnel that it is on. Exact positions depend on the sizes of the meshes.
 std::string Listing(const StageReport& report) {
@@ -147,16 +153,31 @@ TEST(StagesTest, EachBossHoldsThePlayerUntilItIsShot) {
 		ASSERT_TRUE(run.FlyFor(12));
 		EXPECT_TRUE(IsHeldByBoss());
 		EXPECT_EQ(Player::CurSpeed(), 0);
-		const auto& objects = LevelObjectBase::activeMoverItems();
-		const auto wall =
-			std::ranges::find(objects.rbegin(), objects.rend(), boss.wall, &LevelObjectBase::GetOrigObjectRefName);
-		ASSERT_NE(wall, objects.rend());
-		EXPECT_NEAR((*wall)->GetMeterDistance2Player(LevelObjectBase::FailValue::Zero), boss.meters, 3);
+		EXPECT_NEAR(NewestRoot(boss.wall).GetMeterDistance2Player(LevelObjectBase::FailValue::Zero), boss.meters, 3);
 
 		run.Pilot().settings.shoots = Shoots::Always;
 		const StageReport report = run.Finish();
 		EXPECT_TRUE(report.IsFinished()) << report.Details();
 	}
+}
+
+// The doors reach far beyond the tunnel's walls, and the crosshair only follows so far.
+TEST(StagesTest, TheOutermostDoorsButtonIsWithinReachOfALaser) {
+	FreshGame game;
+	StageRun run(game.app,
+				 {.level = SalderrunLevelName, .stage = 8, .pilot = {.shoots = Shoots::Never}, .rightWeapon = "null"});
+	ASSERT_TRUE(run.FlyUntil(IsHeldByBoss));
+	LevelObjectBase& door = NewestRoot("wall_triangle_holed");
+	const Vec3 centroid{0, door.GetMeshOOBB().Height() / 3, 0};
+	LevelObjectBase::CreateAttachedItem("button", *door.ownerLogic, {}, {}, door, Direction::ToPlayer, centroid)
+		->myStructureID = door.myStructureID;
+	for (LevelObjectBase* root : LevelObjectBase::GetAliveStructure(door.myStructureID))
+		if (root != &door && !root->childObjs.empty()) root->childObjs[0]->CauseDamage(DamageType::Laser, 1000);
+
+	run.Pilot().settings.shoots = Shoots::Always;
+	run.FlyUntil([&] { return door.childObjs.empty() || run.Report().bossSeconds > 30; });
+	EXPECT_TRUE(door.IsAlive());
+	EXPECT_FALSE(door.IsAnyMyChildrenAlive(door.myStructureID));
 }
 
 TEST(StagesTest, VurivaruSpeedsUpUntilItIsLeft) {

@@ -51,6 +51,8 @@ static LevelObject& PlaceDoor(const Creator& me, int column) {
 	LevelObject& door = LevelCreator_Walls::createWall_Triangle(*me.myStepper, 2 * radiusY, {0, -radiusY}, {column, 0},
 																Triangle::TriangleAngle::Angle_Horizontal,
 																Triangle::TriangleHoleSize::None);
+	// Center the row of six. On the plain grid the last door's button would be out of the crosshair's reach.
+	door.SetPosU(door.GetPosUV().x - door.GetMeshOOBB().Width() / 4);
 
 	const bool isFlipped = column % 2 != 0;
 	AICreationSettings settings = AISetups::init_OpenDoorWhenChildsDestroyed_S(

@@ -32,16 +32,21 @@ protected:
 		}));
 	}
 
-	// No two walls overlap, and the seams between them are narrower than the ship.
+	// No two walls overlap by more than their bevels, and the seams between them are narrower than the ship.
 	void ExpectClosedWithoutOverlap(const Objects& walls) const {
-		constexpr float RADIUS = Player::PlayerCollisionRadius / 2;
-		for (float u = -8.99f; u <= 9; u += 0.25f) {
-			for (float v = -5.99f; v <= 6; v += 0.25f) { // off the lines on which two walls touch
-				int near = CountCovering(walls, {u, v});
-				ASSERT_LE(near, 1) << "overlap at " << u << ", " << v;
-				for (const Vec2 side : {Vec2{RADIUS, 0}, Vec2{-RADIUS, 0}, Vec2{0, RADIUS}, Vec2{0, -RADIUS}})
-					if (near == 0) near = CountCovering(walls, Vec2{u, v} + side);
-				ASSERT_GT(near, 0) << "gap at " << u << ", " << v;
+		constexpr float BEVEL = 0.1f, SHIP_WIDTH = Player::PlayerCollisionRadius;
+		// The fewest and the most walls that cover the center or an end of a small cross.
+		const auto coverAround = [&](Vec2 uv, float crossWidth) {
+			const float arm = crossWidth / 2;
+			return std::minmax({CountCovering(walls, uv), CountCovering(walls, uv + Vec2{arm, 0}),
+								CountCovering(walls, uv - Vec2{arm, 0}), CountCovering(walls, uv + Vec2{0, arm}),
+								CountCovering(walls, uv - Vec2{0, arm})});
+		};
+		for (float u = -9; u <= 9; u += 0.25f) {
+			for (float v = -6; v <= 6; v += 0.25f) {
+				if (CountCovering(walls, {u, v}) == 1) continue;
+				ASSERT_LE(coverAround({u, v}, BEVEL).first, 1) << "overlap at " << u << ", " << v;
+				ASSERT_GT(coverAround({u, v}, SHIP_WIDTH).second, 0) << "gap at " << u << ", " << v;
 			}
 		}
 	}
