@@ -14,7 +14,7 @@
 
 #include <gmock/gmock.h>
 
-#include <ranges>
+#include <algorithm>
 
 using namespace LevelSetups;
 using Outcome = StageReport::Outcome;
@@ -31,9 +31,10 @@ struct FreshGame {
 };
 
 LevelObjectBase& NewestRoot(std::string_view name) {
-	for (LevelObjectBase* root : LevelObjectBase::activeMoverItems() | std::views::reverse)
-		if (root->GetOrigObjectRefName() == name) return *root;
-	throw std::runtime_error("no " + std::string(name));
+	const auto& roots = LevelObjectBase::activeMoverItems();
+	const auto found = std::ranges::find(roots.rbegin(), roots.rend(), name, &LevelObjectBase::GetOrigObjectRefName);
+	if (found == roots.rend()) throw std::runtime_error("no " + std::string(name));
+	return **found;
 }
 
 // Each visible object with the side of the tunnel that it is on. Exact positions depend on the sizes of the meshes.

@@ -104,6 +104,22 @@ TEST_F(BossPatternsTest, ABarIsBeatenWithItsLastTurret) {
 	}
 }
 
+TEST_F(BossPatternsTest, WithTheLastTurretDoorsSlideOutOfTheTunnelAndHexagonsExplode) {
+	SetDifficulty(30);
+	for (const Pattern boss : {onBoss_Door1, onBoss_HexagonWall1}) {
+		LevelObjectBase::HACK_DestroyBOSSOnFinish() = boss != onBoss_Door1;
+		for (const LevelObjectBase* wall : Place(boss))
+			while (!wall->childObjs.empty()) Kill(*wall->childObjs.back());
+		world.FlyFor(0.35f);
+
+		const Objects& left = LevelObjectBase::activeMoverItems();
+		ASSERT_EQ(left.size(), boss == onBoss_Door1 ? 6u : 0u);
+		if (left.empty()) continue;
+		for (float u = -9; u <= 9; u++)
+			for (float v = -6; v <= 6; v++) ASSERT_EQ(CountCovering(left, {u, v}), 0) << u << ", " << v;
+	}
+}
+
 TEST_F(BossPatternsTest, BossesMakeTheirFixedDraws) {
 	Draws block = CountDraws(onBoss_Block1);
 	const int turrets = CountChildren(LevelObjectBase::activeMoverItems());
