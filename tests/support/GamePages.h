@@ -45,10 +45,17 @@ public:
 		world_.FlyFor(READINESS_CACHE_SECONDS);
 	}
 
+	// Ends the video that is playing. False if there is none.
+	bool End(VideoService::Result result) {
+		const auto end = std::exchange(videos_->end, nullptr);
+		if (end) end(result);
+		return bool(end);
+	}
+
 	// Waits for a video to start, ends it, and waits for the screen to clear. False if none started.
 	bool Watch(VideoService::Result result) {
 		if (!world_.Engine().StepUntil([&] { return bool(videos_->end); }, 3)) return false;
-		std::exchange(videos_->end, nullptr)(result);
+		End(result);
 		world_.FlyFor(READINESS_CACHE_SECONDS);
 		return true;
 	}

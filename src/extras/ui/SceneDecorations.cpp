@@ -41,7 +41,10 @@ void GyroTilter::OnWake() {
 
 void GyroTilter::OnLastUpdate() {
 	constexpr float gyroSpeedRestore = 1, gyroRotationStrength = 2;
-	if (!forceGyroAlways && !ConfigPersistent::Saved().GyroEffects()) return Owner().SetLocalRotation({});
+	if (!forceGyroAlways && !ConfigPersistent::Saved().GyroEffects()) {
+		Owner().SetLocalRotation({});
+		return;
+	}
 	gyroRot = Lerp(gyroRot, Vec3{}, gyroSpeedRestore * Tick::deltaTimeUnscaled());
 	const Vec3 tilt = gyroRot * gyroRotationStrength;
 	Owner().SetLocalRotation(originalRotation *

@@ -156,6 +156,10 @@ TEST_F(LayoutTest, ThePagesOfARun) {
 	ExpectTidy();
 	world.ReturnToMenu();
 
+	world.StartArtMode();
+	ExpectTidy();
+	world.ReturnToMenu();
+
 	for (int stage = 0; stage < 4; stage++) { // each has an explanation in a place of its own
 		StartCountdown(world, LevelSetups::TutorialLevelName, stage).WaitForPanel("gamehud");
 		ExpectTidy();

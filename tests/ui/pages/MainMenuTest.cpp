@@ -6,6 +6,7 @@
 #include "persistence/services/SocialAPI.h"
 #include "support/GamePages.h"
 #include "ui/pages/GUI_BlackOut.h"
+#include "ui/pages/GUI_MainMenu.h"
 #include "ui/pages/GUI_Overlay.h"
 #include "ui/screens/PanelManager.h"
 
@@ -146,6 +147,16 @@ TEST_F(MainMenuTest, ClosingTheBlackOutTwiceOrEarlyStillEndsBright) {
 	EXPECT_FALSE(world.FlyFor(0.8f).Engine().StepUntil(&GUI_BlackOut::IsBlackout, 0.1));
 	world.Tap("Coins");
 	EXPECT_EQ(player.Credits(), 1);
+}
+
+TEST_F(MainMenuTest, APageKnowsWhetherItFollowsTheBlackOut) {
+	const GUI_MainMenu& menu = *GUI_MainMenu::instance();
+	PanelManager::ShowView_Stacked("levelselection");
+	GUI_BlackOut::RunWhileBlack([] {});
+	world.FlyFor(2).Tap("Back");
+	EXPECT_TRUE(menu.IsComingFromBlackout());
+	Reenter();
+	EXPECT_FALSE(menu.IsComingFromBlackout());
 }
 
 TEST_F(MainMenuTest, TheRatingQuestionComesAtMostDailyUntilItIsAnswered) {
