@@ -44,14 +44,14 @@ struct Mixer {
 			const QuietLibraries quiet;
 			device = isMemory ? alcLoopbackOpenDeviceSOFT(nullptr) : alcOpenDevice(nullptr);
 		}
-		const ALCint memoryFormat[] = {ALC_FORMAT_CHANNELS_SOFT,
-									   ALC_STEREO_SOFT,
-									   ALC_FORMAT_TYPE_SOFT,
-									   ALC_FLOAT_SOFT,
-									   ALC_FREQUENCY,
-									   Audio::RECORDING_RATE,
-									   0};
-		if (device) context = alcCreateContext(device, isMemory ? memoryFormat : nullptr);
+		// A chain of explosions adds up to more than full scale, and the limiter is off by default for float output.
+		std::vector<ALCint> attributes{ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE};
+		if (isMemory) {
+			attributes.insert(attributes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
+												 ALC_FLOAT_SOFT, ALC_FREQUENCY, Audio::RECORDING_RATE});
+		}
+		attributes.push_back(0);
+		if (device) context = alcCreateContext(device, attributes.data());
 		if (!context || !alcMakeContextCurrent(context)) Log::Info("no sound device: the game is silent");
 		for (Sound& sound : sounds)
 			if (context) sound.voice = std::make_unique<Voice>();

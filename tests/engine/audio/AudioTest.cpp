@@ -89,6 +89,16 @@ TEST_F(AudioTest, VolumeAppliesAndChannelsStaySeparate) {
 	EXPECT_LT(Peak(5), 1e-4);
 }
 
+TEST_F(AudioTest, ManyLoudSoundsAtOnceDoNotClip) {
+	Audio::Open(Audio::Output::Memory);
+	const Ref<AudioClip> tone = New<AudioClip>("tone", RATE, Tone(0.5));
+	for (int i = 0; i < 8; i++) Source(tone).Play(); // four times full scale
+	Frames(20);
+	EXPECT_LT(Peak(20), 1.001f);
+	EXPECT_GT(Peak(5), 0.7f);
+	EXPECT_NEAR(Peak(5, 1), Peak(5) / 2, 0.02f) << "turned down, not cut off";
+}
+
 TEST_F(AudioTest, AStreamedClipLoopsSeamlessly) {
 	const std::string path =
 		std::filesystem::temp_directory_path() / ("pellucor-loop-" + std::to_string(getpid()) + ".wav");
