@@ -142,7 +142,10 @@ void PlaceIcon(HUDItem& icon, std::string_view type, const Camera& camera) {
 	Quat rotation = Player::OppositeRollOrientation();
 	Vec3 scale = Vec3::One;
 	if (type == HUDSetups::Name_LockableTarget) {
-		scale *= LockableScale(icon);
+		const float zoom = LockableScale(icon);
+		scale *= zoom;
+		// Dimmer while it is large, or a wave of new targets would hide the tunnel.
+		icon.SetupMaterial(HUDSetups::GetOriginal(type)->brightness / Sqrt(std::max(zoom, 1.0f)), icon.color);
 	} else if (type == HUDSetups::Name_Countdown) {
 		const float charge = Clamp01(icon.CustomLerp), size = Lerp(0.3f, 0.1f, charge);
 		rotation = rotation * Euler({0, 0, 120 * charge});
