@@ -19,7 +19,7 @@ using Shoots = Autopilot::Shoots;
 namespace {
 
 StagePlan Plan(std::string_view level, int stage, int seed = 1) {
-	for (const std::string_view weapon : {"laser", "rocket"}) // hides the hints for new players
+	for (const std::string_view weapon : {"laser", "rocket", "missile"}) // hides the hints for new players
 		GameManager::Progress().SetWeaponTutorialSeen(weapon, true);
 	const bool collects = level == TutorialLevelName;
 	return {.level = level, .stage = stage, .seed = seed, .pilot = {.shoots = Shoots::Never, .collects = collects}};
@@ -129,23 +129,25 @@ void DrawSalder(SheetApp& app) {
 }
 
 // The boss from the stop point, a stretch of its movement, and its end.
-void DrawBoss(SheetApp& app, int stage, int seed, float secondsPerFrame) {
+void DrawBoss(SheetApp& app, int stage, float secondsPerFrame) {
 	const GameWorld world(app);
-	StageRun run(app, Plan(SalderrunLevelName, stage, seed));
+	StagePlan plan = Plan(SalderrunLevelName, stage);
+	plan.rightWeapon = "missile"; // a rocket would break a plate, which frees the ship while the boss still stands
+	StageRun run(app, plan);
 	run.FlyUntil(IsHeldByBoss);
 	run.FlyFor(0.3f);
 	app.Save();
 	SaveFilmStrip(app, run, secondsPerFrame, "moving");
 	run.Pilot().settings.shoots = Shoots::Always;
 	run.FlyUntil([] { return !IsHeldByBoss(); });
-	SaveFilmStrip(app, run, 0.08f, "beaten");
+	SaveFilmStrip(app, run, 0.1f, "beaten");
 }
 
 const PictureSheet tutorial("tutorial", DrawTutorial);
 const PictureSheet vurivaru("vurivaru", DrawVurivaru);
 const PictureSheet salder("salder", DrawSalder);
-const PictureSheet block("boss-block", [](SheetApp& app) { DrawBoss(app, 1, 1, 0.3f); });
-const PictureSheet doors("boss-doors", [](SheetApp& app) { DrawBoss(app, 8, 1, 0.8f); });
-const PictureSheet hexagons("boss-hexagons", [](SheetApp& app) { DrawBoss(app, 14, 1, 1.5f); });
+const PictureSheet block("boss-block", [](SheetApp& app) { DrawBoss(app, 1, 0.3f); });
+const PictureSheet doors("boss-doors", [](SheetApp& app) { DrawBoss(app, 8, 0.8f); });
+const PictureSheet hexagons("boss-hexagons", [](SheetApp& app) { DrawBoss(app, 14, 1.5f); });
 
 }

@@ -1,4 +1,5 @@
-// Each weapon as the player sees it, a row for each: idle, firing, hitting. The last row is enemy fire.
+// Each weapon as the player sees it, a row for each: idle (the missile: locked on), firing, hitting. The last row is
+// enemy fire.
 #include "engine/render/Graphics.h"
 #include "game/flow/GameManager.h"
 #include "game/level/objects/LevelObjectBase.h"
@@ -17,7 +18,7 @@ struct WeaponRow {
 };
 constexpr WeaponRow ROWS[] = {{"pulser", ShootingRange::Left, 6},    {"laser", ShootingRange::Left, 0},
 							  {"particles", ShootingRange::Left, 0}, {"rocket", ShootingRange::Right, 8},
-							  {"missile", ShootingRange::Right, 9},  {"blast", ShootingRange::Right, 0}};
+							  {"missile", ShootingRange::Right, 20},  {"blast", ShootingRange::Right, 0}};
 
 void DrawWeapon(ShootingRange& range, ContactSheet& sheet, const WeaponRow& weapon) {
 	const bool isLeft = weapon.hand == ShootingRange::Left;
@@ -25,13 +26,17 @@ void DrawWeapon(ShootingRange& range, ContactSheet& sheet, const WeaponRow& weap
 	range.Arm(isLeft ? weapon.name : "null", isLeft ? "null" : weapon.name);
 	range.Place({-5, 2, 28}, 1000, "sentry");
 	range.Place({5, -3, 34}, 1000, "turret");
-	LevelObjectBase& target = range.Place({0, 0, 22}, 1000, "pyramid");
+	LevelObjectBase& target = range.Place({0, 0, 14}, 1000, "pyramid");
 	const auto fire = [&] {
 		Player::RefillWeaponsFromInGameCollectible();
 		range.Press(weapon.hand);
 		range.Release(weapon.hand);
 	};
 	range.Step(120);
+	if (weapon.name == "missile") {
+		range.Press(weapon.hand);
+		range.Step(10);
+	}
 	sheet.Add(Graphics::Running()->Read());
 
 	fire();
@@ -42,7 +47,7 @@ void DrawWeapon(ShootingRange& range, ContactSheet& sheet, const WeaponRow& weap
 	target.SetCurHealth(1);
 	fire();
 	range.SecondsUntil([&] { return !target.IsAlive(); });
-	range.Step(3);
+	range.Step(8);
 	sheet.Add(Graphics::Running()->Read());
 	LevelObjectBase::ForceTerminateAllObjects();
 }
