@@ -4,8 +4,8 @@
 #include "Painting.h"
 
 constexpr Rgb ORANGE{1, 0.36f, 0.02f}, GOLD{1, 0.72f, 0.04f}, CHARTREUSE{0.55f, 1, 0.05f}, MINT{0.03f, 1, 0.55f},
-	ICE{0.2f, 0.9f, 1}, AZURE{0.02f, 0.5f, 1}, BLUE{0.1f, 0.16f, 1}, VIOLET{0.6f, 0.08f, 1}, MAGENTA{1, 0.05f, 0.8f},
-	ROSE{1, 0.08f, 0.35f}, RED{1, 0.07f, 0.05f}, WHITE{0.55f, 0.66f, 0.72f};
+	ICE{0.2f, 0.9f, 1}, AZURE{0.02f, 0.5f, 1}, BLUE{0.1f, 0.16f, 1}, MAGENTA{1, 0.05f, 0.8f},
+	RED{1, 0.07f, 0.05f}, WHITE{0.55f, 0.66f, 0.72f};
 
 float Scatter(int index); // a fixed random number from 0 to 1
 

@@ -8,7 +8,7 @@ namespace {
 
 // --- Levels
 
-// A calm, straight tunnel; a dotted path leads past a wall to an item.
+// A calm, straight tunnel; a dotted path leads past a wall to an item, and a target waits in the crosshair.
 void Tutorial(Painting& p) {
 	Landscape(p, 200, 1);
 	const Tunnel tunnel{p, 640, 195};
@@ -23,7 +23,9 @@ void Tutorial(Painting& p) {
 		p.Stroke({dot, dot}, ICE);
 	}
 	Gem(p, item, 34, 4, 0.3f, CHARTREUSE);
-	Crosshair(p, {item.x, item.y, 1, 0.8f}, 52, AZURE);
+	const Point target = tunnel.At(4, 1.9f, 9.5f);
+	Gem(p, target, 30, 3, 0.3f, RED);
+	Crosshair(p, {target.x, target.y, 1, 0.8f}, 48, AZURE);
 }
 
 // A fast, banking curve with wall after wall.
@@ -43,24 +45,29 @@ void Thriller(Painting& p) {
 	Gem(p, tunnel.At(0.3f, -0.6f, 16), 20, 4, 0.5f, CHARTREUSE);
 }
 
-// A boss and its guards under fire.
+// The hexagon boss under fire: a honeycomb of plates, some with turrets, and one shot away.
 void Salder(Painting& p) {
 	Landscape(p, 205, 0.8f);
-	const Tunnel tunnel{p, 640, 190, 0, 0, -0.07f};
+	constexpr float RADIUS = 46;
+	const auto cell = [](int column, int row) {
+		return Point{640 + 1.6f * RADIUS * column, 160 + 1.85f * RADIUS * (row + (column & 1) * 0.5f), 1.2f,
+					 0.95f - 0.1f * std::abs(column)};
+	};
+	for (int column = -4; column <= 4; column++)
+		for (int row = -1; row <= 1; row++) {
+			if (column == 1 && row == 0) continue;
+			const Path plate = Polygon(cell(column, row), RADIUS, 6, 0.5236f);
+			p.Fill(plate, Scaled(AZURE, 0.12f), 0.96f);
+			p.Outline(plate, AZURE);
+		}
+	const Tunnel tunnel{p, 640, 180};
 	tunnel.CornerRims(MAGENTA, BLUE);
-	for (const float z : {6.0f, 9.0f}) tunnel.Ring(z, VIOLET, 0.5f);
-	const Point boss{640, 180};
-	p.Glow({boss.x, boss.y, 1, 0.5f}, 260, ROSE);
-	for (const Point guard : Polygon(boss, 148, 6, 0.45f)) Gem(p, guard, 24, 3, guard.x / 50, VIOLET);
-	Gem(p, boss, 100, 6, 0.45f, ROSE);
-	p.Glow({boss.x - 10, boss.y - 6, 1, 1.3f}, 42, RED);
-	p.Stroke({{boss.x - 10, boss.y - 6, 1.2f, 1}, {120, -20, 5, 1}}, RED);
-	const Point hit{702, 226, 1.2f, 1};
-	p.Stroke({{1320, 515, 7, 1.05f}, hit}, AZURE);
-	p.Glow({hit.x, hit.y, 1, 1.2f}, 40, ICE);
-	Sparks(p, hit, 70, 12, GOLD);
-	Gem(p, {300, 250}, 42, 6, 0.2f, MINT);
-	Gem(p, {1010, 120}, 32, 6, 0.7f, MINT);
+	for (const Point turret : {cell(-3, 0), cell(-1, -1), cell(0, 1), cell(3, -1)})
+		Gem(p, {turret.x, turret.y}, 26, 6, 0.3f, RED);
+	const Point hit = cell(1, 0);
+	p.Stroke({{1320, 515, 7, 1.05f}, hit}, RED);
+	p.Glow({hit.x, hit.y, 1, 1.3f}, 90, ORANGE);
+	Sparks(p, hit, 130, 30, GOLD);
 }
 
 // Ribbons that wind into the distance.
@@ -87,7 +94,7 @@ Point Along(float t, float aside, float width, float power = 1) {
 }
 
 void Range(Painting& p) { Landscape(p, 135, 0.6f); }
-void Target(Painting& p) { Gem(p, TARGET, 46, 6, 0.25f, MINT); }
+void Target(Painting& p) { Gem(p, TARGET, 46, 6, 0.25f, ORANGE); }
 
 void Pulser(Painting& p) {
 	Range(p);
@@ -108,7 +115,7 @@ void Laser(Painting& p) {
 
 void Particles(Painting& p) {
 	Range(p);
-	Gem(p, Along(1.28f, 0, 1), 26, 6, 0.6f, MINT);
+	Gem(p, Along(1.28f, 0, 1), 26, 6, 0.6f, ORANGE);
 	Target(p);
 	for (const float aside : {-90.0f, -20.0f, 50.0f})
 		for (int i = 0; i < 18; i++) {
