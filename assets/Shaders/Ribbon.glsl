@@ -38,7 +38,7 @@ void main() {
 	p += mitre(sideOf(uv1.xyz, eye), sideOf(uv2.xyz, eye)) * push;
 #endif
 	gl_Position = view * vec4(p, 1.0);
-	uv = vec2(mix(1.0 / 12.0, uv0.x * min(_Brightness * _Power, 1.0), lateFade(eyeDistance(p))), uv0.y);
+	uv = vec2(mix(1.0 / 12.0, uv0.x * min(_Brightness * _Power, 1.0), lateFade(eyeDistance(p) / _fogDistance.x)), uv0.y);
 }
 
 #else

@@ -9,6 +9,7 @@
 #include "engine/render/QueuedMeshes.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/ShaderPrograms.h"
+#include "engine/render/UnlitCulling.h"
 
 #include <algorithm>
 #include <bit>
@@ -53,22 +54,6 @@ static Vec3 Extents(const InstanceTransform& transform, Vec3 extents) {
 static Vec3 Apply(const InstanceTransform& transform, Vec3 p) {
 	const auto at = [&](const Vec4& row) { return row.x * p.x + row.y * p.y + row.z * p.z + row.w; };
 	return {at(transform.rows[0]), at(transform.rows[1]), at(transform.rows[2])};
-}
-
-// False for draws that would not change a pixel: a glow that has faded out, or a sky that has faded to the clear color.
-static bool CanBeSeen(const Material& material, const Camera& camera) {
-	static const int POWER = Property("_Power").Value(), BRIGHTNESS = Property("_Brightness").Value(),
-					 VIGNETTE = Property("_Vignet").Value(), FLOOR = Property("_fogColor").Value();
-	const auto& values = material.Values();
-	const ShaderProgram& program = ShaderPrograms()[material.program];
-	const bool dark = program.IsLight() && (values[POWER].x * values[BRIGHTNESS].x <= 0 ||
-											(program.HasVignette() && values[VIGNETTE].y <= 0));
-	if (!dark) return true;
-	if (material.blend != Blend::None) return material.blend == Blend::Multiply;
-	const Vec4 floor = values[FLOOR];
-	const Color& cleared = camera.background;
-	return material.depth == Depth::Write || camera.clear != Camera::Clear::Color ||
-		   !Near(Vec3{floor.x, floor.y, floor.z}, Vec3{cleared.r, cleared.g, cleared.b});
 }
 
 void DrawList::Collect(const Camera& camera) {

@@ -8,6 +8,7 @@
 #include "engine/render/LightProfile.h"
 #include "engine/render/Material.h"
 #include "engine/render/ShaderPrograms.h"
+#include "engine/render/UnlitCulling.h"
 
 #include <GLES3/gl3.h>
 
@@ -65,12 +66,14 @@ GpuPrograms::Program& GpuPrograms::Get(int index) {
 	program.viewRight = at("viewRight");
 	program.viewUp = at("viewUp");
 	program.values = at("values");
+	program.litFrom = at("litFrom");
 	glUseProgram(program.name);
 	const char* samplers[] = {"light", "", "gradient", "ambient"}; // unit 1 is premixed into unit 0
 	for (int unit = 0; unit < Property::TEXTURES; unit++) {
 		program.reads[unit] = at(samplers[unit]) >= 0;
 		glUniform1i(at(samplers[unit]), unit);
 	}
+	program.readsLayers = at("lightLayers") >= 0; // on unit 0, in place of `light`
 	program.readsCube = at("cube") >= 0;
 	glUniform1i(at("cube"), CUBE_UNIT);
 	return program;
@@ -84,7 +87,8 @@ void GpuPrograms::CompileVariantsOf(std::string_view name) {
 bool GpuPrograms::AreAllCompiled() const { return std::ranges::all_of(programs_, &Program::tried); }
 
 void GpuPrograms::Begin(const Camera& camera, const Mat4& viewProjection) {
-	camera_++;
+	pass_++;
+	camera_ = &camera;
 	view_ = viewProjection;
 	const SceneObject& owner = camera.Owner();
 	const Vec3 back = -owner.Forward();
@@ -96,8 +100,8 @@ void GpuPrograms::Begin(const Camera& camera, const Mat4& viewProjection) {
 void GpuPrograms::Use(const Material& material, const Texture* overrideTexture, GpuUploads& uploads) {
 	Program& program = Get(material.program);
 	glUseProgram(program.name);
-	if (program.camera != camera_) {
-		program.camera = camera_;
+	if (program.pass != pass_) {
+		program.pass = pass_;
 		glUniformMatrix4fv(program.view, 1, false, &view_.m[0][0]);
 		glUniform4fv(program.backwards, 1, &backwards_.x);
 		glUniform3fv(program.viewRight, 1, &right_.x);
@@ -105,6 +109,7 @@ void GpuPrograms::Use(const Material& material, const Texture* overrideTexture, 
 	}
 	const ShaderProgram& source = ShaderPrograms()[material.program];
 	glUniform4fv(program.values, source.valueCount, &material.Values()[0].x);
+	if (program.litFrom >= 0) glUniform1f(program.litFrom, SkyLitFrom(material, *camera_));
 
 	const auto& textures = material.Textures();
 	const auto bound = [&](int unit) -> const Texture& {
@@ -113,8 +118,10 @@ void GpuPrograms::Use(const Material& material, const Texture* overrideTexture, 
 		return unit == 0 && source.whiteWhenUnbound ? *Texture::White() : *Texture::Black();
 	};
 	const bool hasSecond = source.IsLight() && Alive(textures[1]) && textures[1] != Texture::Black();
-	if (hasSecond || source.isIcy)
-		uploads.UseMixed({bound(0), hasSecond ? textures[1].Get() : nullptr, source.secondBrightness, source.isIcy}, 0);
+	if (hasSecond || source.isIcy || program.readsLayers)
+		uploads.UseMixed({bound(0), hasSecond ? textures[1].Get() : nullptr, source.secondBrightness, source.isIcy,
+						  program.readsLayers},
+						 0);
 	else
 		uploads.Use(bound(0), 0);
 	for (int unit : {2, 3})

@@ -25,16 +25,17 @@ public:
 private:
 	struct Program {
 		uint32_t name = 0;
-		int view, backwards, viewRight, viewUp, values;
+		int view, backwards, viewRight, viewUp, values, litFrom;
 		bool reads[4]; // per texture unit
-		bool readsCube;
-		uint32_t camera = 0; // the Begin call whose camera uniforms it holds
+		bool readsCube, readsLayers;
+		uint32_t pass = 0; // the Begin call whose camera uniforms it holds
 		bool tried = false;
 	};
 	Program& Get(int program);
 
 	std::vector<Program> programs_;
-	uint32_t camera_ = 0;
+	uint32_t pass_ = 0;
+	const Camera* camera_ = nullptr;
 	Mat4 view_;
 	Vec4 backwards_;
 	Vec3 right_, up_;

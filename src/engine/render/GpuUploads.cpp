@@ -186,12 +186,21 @@ void GpuUploads::Upload(Texture& t) {
 
 void GpuUploads::Upload(const LightProfile& profile) {
 	for (int level = 0; level < LightProfile::LEVELS; level++) {
-		int width = 0, height = 0;
-		profile.BuildLevel(level, width, height, level_);
+		const auto [width, height] = profile.BuildLevel(level, level_);
 		// Half floats, so that wide glows show no banding.
 		glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA16F, width, height, 0, GL_RGBA, GL_FLOAT, level_.data());
 	}
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, LightProfile::LEVELS - 1);
+}
+
+// Ten bits a channel are enough against banding, and take half the memory of half floats.
+void GpuUploads::UploadLayers(const LightProfile& profile) {
+	const auto [width, height] = profile.BuildLayers(level_);
+	const auto tenBits = [](float value) { return uint32_t(Clamp01(value) * 1023 + 0.5f); };
+	packed_.clear();
+	for (const Color& c : level_) packed_.push_back(tenBits(c.r) | tenBits(c.g) << 10 | tenBits(c.b) << 20);
+	glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGB10_A2, width, height, LightProfile::LAYERS, 0, GL_RGBA,
+				 GL_UNSIGNED_INT_2_10_10_10_REV, packed_.data());
 }
 
 void GpuUploads::UseCube(CubeMap& cube, int unit) {
@@ -212,23 +221,27 @@ void GpuUploads::UseCube(CubeMap& cube, int unit) {
 
 void GpuUploads::UseMixed(const LightProfile& lights, int unit) {
 	const Texture &a = lights.first, &b = lights.second ? *lights.second : a;
-	const uint64_t kind = (lights.secondBrightness < 1 ? 2 : 0) | (lights.isIcy ? 1 : 0);
+	const uint64_t kind = (lights.isLayered ? 4 : 0) | (lights.secondBrightness < 1 ? 2 : 0) | (lights.isIcy ? 1 : 0);
 	Mixed& mixed =
-		mixed_[uint64_t(a.SerialNumber()) << 32 | uint64_t(lights.second ? b.SerialNumber() : 0) << 2 | kind];
+		mixed_[uint64_t(a.SerialNumber()) << 32 | uint64_t(lights.second ? b.SerialNumber() : 0) << 3 | kind];
 	mixed.lastUse = frame_;
+	const GLenum target = lights.isLayered ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D;
 	glActiveTexture(GL_TEXTURE0 + unit);
 	const uint32_t version = a.version_ + b.version_;
 	if (!Adopt(mixed.names) && mixed.version == version) {
-		glBindTexture(GL_TEXTURE_2D, mixed.names.texture);
+		glBindTexture(target, mixed.names.texture);
 		return;
 	}
 	mixed.version = version;
 	if (!mixed.names.texture) glGenTextures(1, &mixed.names.texture);
-	glBindTexture(GL_TEXTURE_2D, mixed.names.texture);
-	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-	Upload(lights);
+	glBindTexture(target, mixed.names.texture);
+	glTexParameteri(target, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+	glTexParameteri(target, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+	glTexParameteri(target, GL_TEXTURE_MIN_FILTER, lights.isLayered ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
+	if (lights.isLayered)
+		UploadLayers(lights);
+	else
+		Upload(lights);
 }
 
 uint32_t GpuUploads::FrameBuffer(const RenderTexture& texture) {

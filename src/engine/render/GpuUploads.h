@@ -37,6 +37,7 @@ private:
 	void UploadTriangles(Mesh& mesh);
 	void Upload(Texture& texture);
 	void Upload(const LightProfile& profile);
+	void UploadLayers(const LightProfile& profile);
 
 	std::shared_ptr<GpuDeleteQueue> deleteQueue_;
 	struct Mixed {
@@ -45,5 +46,6 @@ private:
 	};
 	std::unordered_map<uint64_t, Mixed> mixed_; // keyed by the two source textures
 	uint32_t frame_ = 0;
-	std::vector<Color> level_;
+	std::vector<Color> level_; // scratch buffers
+	std::vector<uint32_t> packed_;
 };

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+static constexpr int STRETCH = 1 << (LightProfile::LEVELS - 1); // of the width, at level 0
+
 static float Strength(Color c) {
 	return 0.30f * c.r + 0.50f * c.g + 0.20f * c.b + 0.6f * (std::max({c.r, c.g, c.b}) - std::min({c.r, c.g, c.b}));
 }
@@ -30,10 +32,32 @@ static Color Ice(Color c) {
 	return {c.r * (1 - 0.9f * grey), c.g, c.b * (1 + 0.45f * grey), c.a};
 }
 
-void LightProfile::BuildLevel(int level, int& width, int& height, std::vector<Color>& colors) const {
-	const int stretch = 8 >> level, rows = 1 << level;
-	width = first.Width() * stretch;
-	height = std::max(first.Height() / rows, 1);
+Int2 LightProfile::BuildLevel(int level, std::vector<Color>& colors) const {
+	return Resample(STRETCH >> level, 1 << level, colors);
+}
+
+// Each layer's blur is wider than the last one's by the square root of 2.
+Int2 LightProfile::BuildLayers(std::vector<Color>& colors) const {
+	const auto [width, height] = Resample(STRETCH, 1, colors);
+	colors.resize(size_t(width * height * LAYERS));
+	for (int layer = 1; layer < LAYERS; layer++) {
+		const int reach = 1 << (layer - 1) / 2;
+		const float weight = layer % 2 ? 0.125f : 0.25f;
+		const auto sourceRow = [&](int y) {
+			const int mirrored = std::clamp(y < 0 ? -1 - y : std::min(y, 2 * height - 1 - y), 0, height - 1);
+			return &colors[((layer - 1) * height + mirrored) * width];
+		};
+		for (int y = 0; y < height; y++) {
+			const Color *below = sourceRow(y - reach), *middle = sourceRow(y), *above = sourceRow(y + reach);
+			Color* blurred = &colors[(layer * height + y) * width];
+			for (int x = 0; x < width; x++) blurred[x] = (below[x] + above[x]) * weight + middle[x] * (1 - 2 * weight);
+		}
+	}
+	return {width, height};
+}
+
+Int2 LightProfile::Resample(int stretch, int rows, std::vector<Color>& colors) const {
+	const int width = first.Width() * stretch, height = std::max(first.Height() / rows, 1);
 	colors.clear();
 	for (int y = 0; y < height; y++)
 		for (int x = 0; x < width; x++) {
@@ -46,4 +70,5 @@ void LightProfile::BuildLevel(int level, int& width, int& height, std::vector<Co
 			}
 			colors.push_back(sum * (1.0f / rows));
 		}
+	return {width, height};
 }

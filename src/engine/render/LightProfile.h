@@ -9,15 +9,26 @@ class Texture;
 // Builds the mip chain of a lookup texture, whose columns are brightness and whose rows run across a glow's profile.
 // Minification must average rows, but never blur the black first column into the next. Mip levels halve both sides, so
 // level 0 is stretched to eight times the width and the last level still has every column.
+//
+// The glows that cover most of the screen read layers of an array texture instead, each blurred more across the profile
+// than the one before. Picking a mip level costs a software rasterizer a third of such a pixel; picking a layer
+// doesn't.
 struct LightProfile {
 	static constexpr int LEVELS = 4;
+	static constexpr int LAYERS = 2 * LEVELS - 1; // layers aren't blended, so there are two for each mip level
 
 	const Texture& first;
 	const Texture* second = nullptr; // mixed in with MixLights
 	float secondBrightness = 1;
 	bool isIcy = false; // tint dim white towards blue instead of grey; used for the tunnel's rims
+	bool isLayered = false;
 
-	void BuildLevel(int level, int& width, int& height, std::vector<Color>& colors) const;
+	// Both return the size of one image.
+	Int2 BuildLevel(int level, std::vector<Color>& colors) const;
+	Int2 BuildLayers(std::vector<Color>& colors) const;
+
+private:
+	Int2 Resample(int stretch, int rows, std::vector<Color>& colors) const; // averages `rows` rows into one
 };
 
 // Mixes two glow colors: the stronger keeps its hue and the weaker only tints it. Adding them would give grey.

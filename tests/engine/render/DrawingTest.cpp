@@ -9,6 +9,7 @@
 #include "engine/render/ReadPixels.h"
 #include "engine/render/ShaderPrograms.h"
 #include "engine/render/SkinnedRenderer.h"
+#include "engine/render/UnlitCulling.h"
 #include "support/TestApp.h"
 
 #include <gtest/gtest.h>
@@ -47,6 +48,26 @@ struct DrawingTest : testing::Test {
 		mesh->SetPositions(vertices);
 		mesh->SetTriangles(triangles);
 		return mesh;
+	}
+	// The quad at full brightness, with the profile running from its bottom to its top.
+	static Ref<Mesh> Strip() {
+		const Ref<Mesh> mesh = Square();
+		const Vec2 uvs[] = {{1, 0}, {1, 1}, {1, 1}, {1, 0}};
+		mesh->SetUvs(0, uvs);
+		return mesh;
+	}
+	// A red glow whose lookup texture has equal columns.
+	static Ref<Material> Glow(std::string_view variant, float (*profile)(int row)) {
+		const Ref<Texture> lookup = New<Texture>(6, 64);
+		lookup->SetFilterMode(Texture::Filter::Profile);
+		for (int i = 0; i < 6 * 64; i++) lookup->SetPixel(i % 6, i / 6, {profile(i / 6), 0, 0, 1});
+		lookup->Apply();
+		const Ref<Material> material = New<Material>();
+		material->program = FindShaderProgram("lut", variant);
+		material->blend = Blend::Soft;
+		material->depth = Depth::None;
+		material->Set(Property("_LaserTex"), lookup);
+		return material;
 	}
 	static SceneObject& Show(const Ref<Material>& material, Vec3 at = {0, 0, 1}, const Ref<Mesh>& mesh = Square()) {
 		const Ref<SceneObject> object = SceneObject::New("thing");
@@ -292,4 +313,39 @@ TEST_F(DrawingTest, ASecondLookupTextureIsMixedIn) {
 	second->SetPixels(std::vector<Color>(6 * 64));
 	second->Apply();
 	EXPECT_NEAR(Middle().r, 0, 2) << "the mix follows a changed texture";
+}
+
+TEST_F(DrawingTest, ASkyIsClippedOnlyWhereItWouldLeaveTheClearColor) {
+	const Ref<Material> sky = Glow("dome", [](int row) { return float(row) / 63; });
+	sky->blend = Blend::None;
+	sky->Set(Property("_Vignet"), Vec4{1, 0.5f, 0, 0}); // takes the lower half's light
+	sky->Set(Property("_fogColor"), Color{0, 0, 1, 1});
+	Show(sky, {0, 0, 1}, Strip());
+
+	for (const Color background : {Color{0, 0, 1, 1}, Color{0, 1, 0, 1}}) {
+		camera.background = background;
+		app.Step();
+		EXPECT_NEAR(SkyLitFrom(*sky, camera), background.b * 0.49f, 0.01f);
+		const Pixels frame = Graphics::Running()->Read();
+		for (int y = 0; y < 64; y++)
+			ExpectColor(ToColor32({std::max(float(y) / 63 - 0.5f, 0.0f), 0, 1, 1}), frame.colors[y * 64 + 32]);
+	}
+}
+
+TEST_F(DrawingTest, AFilamentThinnerThanAPixelKeepsItsLightWhereverItFalls) {
+	SceneObject& rim = Show(Glow("rim", [](int row) { return row == 30 || row == 31 ? 1.0f : 0.0f; }), {}, Strip());
+	const auto lightOfColumn = [&](float scale, float pixelsUp) {
+		rim.SetLocalScale({1, scale, 1});
+		rim.SetLocalPosition({0, pixelsUp / 32, 1});
+		app.Step();
+		const Pixels frame = Graphics::Running()->Read();
+		float sum = 0;
+		for (int y = 0; y < 64; y++) sum += frame.colors[y * 64 + 32].r;
+		return sum / scale;
+	};
+	const float expected = lightOfColumn(1, 0);
+	ASSERT_GT(expected, 400);
+	for (const float scale : {0.5f, 0.25f, 0.15f})
+		for (const float pixelsUp : {0.0f, 0.25f, 0.5f, 0.75f})
+			EXPECT_NEAR(lightOfColumn(scale, pixelsUp), expected, 0.15f * expected) << scale << ", " << pixelsUp;
 }

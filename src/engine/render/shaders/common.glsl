@@ -2,6 +2,9 @@ R"glsl(
 precision highp float;
 precision highp sampler2D; // lookup textures are half floats
 
+// A software rasterizer reloads each uniform for every few pixels. Shaders that cover large areas therefore combine
+// their uniforms in the vertex stage and pass them on as flat outputs.
+
 // Camera uniforms. All positions are camera-relative, which avoids jitter far from the world origin.
 uniform mat4 view;      // relative world position -> clip space
 uniform vec4 backwards; // towards the viewer; w = 1 for an orthographic camera
@@ -9,12 +12,13 @@ uniform vec3 viewRight, viewUp;
 
 // `light` is the main texture; for glows, a lookup texture with u = brightness and v = position across the profile.
 uniform sampler2D light, gradient, ambient;
+uniform highp sampler2DArray lightLayers; // the same lookup texture in layers of growing blur; see LightProfile
 
 float sat(float x) { return clamp(x, 0.0, 1.0); }
 vec3 toEye(vec3 p) { return backwards.w > 0.5 ? backwards.xyz : normalize(-p); }
 float eyeDistance(vec3 p) { return backwards.w > 0.5 ? 0.0 : length(p); }
-// 1 nearby, 0 at the fog distance. It stays high for long, for objects that must be seen from afar.
-float lateFade(float d) { float f = min(1.0, d / _fogDistance.x); return 1.0 - f * f * f; }
+// 1 nearby, 0 at the fog distance, where `share` is 1. It stays high for long, for objects that must be seen from afar.
+float lateFade(float share) { float f = min(1.0, share); return 1.0 - f * f * f; }
 
 #ifdef VERTEX
 layout(location = 0) in vec3 position;
@@ -44,11 +48,21 @@ vec3 toWorld(vec3 p) {
 }
 vec3 toWorldDirection(vec3 d) { return vec3(dot(modelX.xyz, d), dot(modelY.xyz, d), dot(modelZ.xyz, d)); }
 vec4 flatten(vec4 clip) { clip.z = clip.z * _ZFlatten.x + clip.w * _ZFlatten.y; return clip; }
+
+// The factor on a glow's color, and the offset (0 or less) by which the vignette fades it out.
+vec2 glowTone() { return vec2(max(_Brightness * _Power, 1.0) * _HDR, min(_Vignet.y, 1.0) - 1.0); }
 #else
 out vec4 result;
 
+// Reads the layer whose blur matches the rows that this pixel covers.
+vec3 layeredLight(vec2 uv) {
+	float rows = max(abs(dFdx(uv.y)), abs(dFdy(uv.y))) * float(textureSize(lightLayers, 0).y);
+	float roughLog2 = float(floatBitsToInt(rows)) / 8388608.0 - 127.0; // log2() would add a sixth to a rim's cost
+	return texture(lightLayers, vec3(uv, 2.0 * roughLog2)).rgb;
+}
+
 // Dithers by half an 8-bit step to hide banding in wide, faint glows. Black stays black.
-vec3 dither(vec3 c) { return c + (fract(dot(gl_FragCoord.xy, vec2(0.7548777, 0.5698403))) - 0.5) / 255.0; }
-vec3 vignette(vec3 c) { return max(vec3(0.0), c + min(_Vignet.y, 1.0) - 1.0); }
+vec3 dither(vec3 c, vec2 seed) { return c + (fract(dot(seed, vec2(0.7548777, 0.5698403))) - 0.5) / 255.0; }
+vec3 dither(vec3 c) { return dither(c, gl_FragCoord.xy); }
 #endif
 )glsl"

@@ -1,12 +1,12 @@
 R"glsl(
 // Glowing outlines: line segments that the vertex shader widens into camera-facing quads.
-
-// Meshes on UI pages are drawn flattened, or without perspective.
-bool isIcon() { return _ZFlatten.x < 1.0 || backwards.w > 0.5; }
-
 #ifdef VERTEX
-out vec2 shine;  // u, distance
+out float u;
 out vec2 across; // distance from the line in half-widths: sideways, and beyond its end
+flat out vec2 tone;
+#ifndef THIN
+flat out float isInWorld;
+#endif
 #ifdef SPOT
 out vec2 viewPos;
 #endif
@@ -23,42 +23,48 @@ void main() {
 	p += e * 0.12 * h; // in front of the foot of the bevel, but behind the face
 #endif
 #else
+	bool isIcon = _ZFlatten.x < 1.0 || backwards.w > 0.5; // on UI pages meshes are flattened, or have no perspective
+	isInWorld = isIcon ? 0.0 : 1.0;
 	// In the world the half width stays between 4 and 10 pixels: any wider and a near object is all outline.
-	float h = isIcon() ? max(_Scale, 0.005 * d) : clamp(_Scale, 0.005 * d, 0.012 * d);
+	float h = isIcon ? max(_Scale, 0.005 * d) : clamp(_Scale, 0.005 * d, 0.012 * d);
 	float pull = backwards.w > 0.5 ? h : min(max(h, _Scale), 0.5 * d); // towards the eye, so the mesh can't clip the line
 	p += side * uv1.w * h + e * pull;
 #endif
 	gl_Position = flatten(view * vec4(p, 1.0));
-	shine = vec2(uv0.x, d);
+	tone = glowTone();
+	u = uv0.x * min(_Brightness * _Power, 1.0);
+#ifndef VIGNETTE // towers stand on the horizon and ignore fog
+	u = mix(1.0 / 12.0, u, lateFade(d / _fogDistance.x));
+#endif
 #ifdef SPOT
 	viewPos = vec2(dot(p, viewRight), dot(p, viewUp));
 #endif
 }
 
 #else
-in vec2 shine;
+in float u;
 in vec2 across;
+flat in vec2 tone;
+#ifndef THIN
+flat in float isInWorld;
+#endif
 #ifdef SPOT
 in vec2 viewPos;
 #endif
 
 void main() {
-	float b = _Brightness * _Power, v = sat(1.0 - length(across)), u = shine.x * min(b, 1.0); // length() rounds the caps
+	vec2 uv = vec2(u, sat(1.0 - length(across))); // length() rounds the caps
 #ifndef THIN
-	if (!isIcon()) v = 0.97 * v * sqrt(v); // a thin hot core in a coloured halo
-#endif
-#ifndef VIGNETTE // towers stand on the horizon and ignore fog
-	u = mix(1.0 / 12.0, u, lateFade(shine.y));
+	if (isInWorld > 0.5) uv.y *= 0.97 * sqrt(uv.y); // a thin hot core in a coloured halo
 #endif
 #ifdef SPOT
 	vec2 away = viewPos - _GlowPosition.xy;
-	v = 0.88 * pow(v, 0.65); // the profile peaks at 0.88; the exponent widens its halo
-	u *= 0.7 + 0.3 * exp(-0.25 * _GlowPosition.w * dot(away, away));
+	uv.y = 0.88 * pow(uv.y, 0.65); // the profile peaks at 0.88; the exponent widens its halo
+	uv.x *= 0.7 + 0.3 * exp(-0.25 * _GlowPosition.w * dot(away, away));
 #endif
-	vec3 c = texture(light, vec2(u, v)).rgb;
-	c *= max(b, 1.0) * _HDR;
+	vec3 c = layeredLight(uv) * tone.x;
 #ifdef VIGNETTE
-	c = vignette(c);
+	c = max(c + tone.y, 0.0);
 #endif
 	result = vec4(c, 1.0);
 }

@@ -5,12 +5,19 @@ R"glsl(
 #endif
 
 #ifdef VERTEX
+uniform float litFrom; // the sky is unlit below this v
+
 out vec2 uv;
+flat out vec2 tone;
+#ifdef FLOOR
+flat out vec3 floorColor;
+#endif
 #ifdef GRID
-out vec3 worldPos;
+out vec3 fogPos; // in units of the fog distance
 #endif
 #ifdef FLARE
 out vec2 screen;
+flat out vec2 falloff; // the brightness at the screen's center, and its loss with distance
 #endif
 
 void main() {
@@ -21,8 +28,12 @@ void main() {
 #endif
 	gl_Position = view * vec4(p, 1.0);
 	uv = vec2(uv0.x * min(_Brightness * _Power, 1.0), uv0.y);
+	tone = glowTone();
+#ifdef FLOOR
+	floorColor = FLOOR * _fogColor.rgb;
+#endif
 #ifdef GRID
-	worldPos = p;
+	fogPos = p / _fogDistance.x;
 #endif
 #ifdef STRIP
 	float d = length(p), near = sat(1.0 - d / _fogDistance.x);
@@ -45,54 +56,61 @@ void main() {
 	// Ease out of the black first column, so that the sky's glow has no visible edge.
 	float above = max(uv.x - 1.0 / 12.0, 0.0);
 	uv.x = 1.0 / 12.0 + 1.1 * above * above / (above + 0.09);
+	// The sky is drawn without depth, so the near plane (z = -w) is free to clip off its unlit part.
+	if (litFrom > 0.0) gl_Position.z = uv.y - litFrom - gl_Position.w;
 #endif
 #ifdef FLARE
 	screen = gl_Position.xy / gl_Position.w;
 	uv.x = mix(1.0 / 12.0, 1.0, uv.x); // skip the black half texel, or the faintest ghosts would vanish
+	falloff = vec2(1.0 + _VignetFlareOut.y, _VignetFlareOut.x);
+	tone.x *= FLARE / max(_HDR, 0.001); // _HDR doesn't dim flares
 #endif
 }
 
 #else
 in vec2 uv;
+flat in vec2 tone;
+#ifdef FLOOR
+flat in vec3 floorColor;
+#endif
 #ifdef GRID
-in vec3 worldPos;
+in vec3 fogPos;
 #endif
 #ifdef FLARE
 in vec2 screen;
+flat in vec2 falloff;
 #endif
 
 void main() {
-	float gain = max(_Brightness * _Power, 1.0) * _HDR;
 #ifdef SKY
 	vec3 c = textureLod(light, uv, 0.0).rgb; // the sky is never minified
 #elif defined(BONES)
 	// A laser stops growing on screen within 2.5 m, so that its halo can't fill the view, and fades at the near plane.
 	float depth = 1.0 / gl_FragCoord.w;
 	vec3 c = texture(light, vec2(uv.x, 1.0 - (1.0 - uv.y) * max(1.0, 2.5 / depth))).rgb * smoothstep(0.2, 0.5, depth);
+#elif defined(STRIP)
+	vec3 c = layeredLight(uv) * sat(min(uv.y, 1.0 - uv.y) / fwidth(uv.y)); // antialias the borders without MSAA
 #else
 	vec3 c = texture(light, uv).rgb;
 #endif
-#ifdef STRIP
-	c *= sat(min(uv.y, 1.0 - uv.y) / fwidth(uv.y)); // antialias the borders without MSAA
-#endif
-	c *= gain;
+	c *= tone.x;
 
 #ifdef FLARE
-	c *= FLARE * sat(1.0 + _VignetFlareOut.y - _VignetFlareOut.x * length(screen)) / max(_HDR, 0.001); // _HDR doesn't dim flares
+	c *= sat(falloff.x - falloff.y * length(screen));
 #endif
 #ifdef GRID
-	c *= sat(1.0 - length(worldPos) / _fogDistance.x);
+	c *= sat(1.0 - length(fogPos));
 #endif
 #ifdef VIGNETTE
-	c = vignette(c);
+	c = max(c + tone.y, 0.0);
 #endif
 #ifdef FLOOR
-	c += FLOOR * _fogColor.rgb;
+	c += floorColor;
 #endif
 #ifdef SOLID
 	result = vec4(c, max(c.r, max(c.g, c.b)) > 0.002 ? _Power : 0.0);
 #else
-	result = vec4(dither(c), 1.0);
+	result = vec4(dither(c, 65536.0 * uv), 1.0); // reading gl_FragCoord would add 5% to a frame in software
 #endif
 }
 #endif

@@ -3,6 +3,11 @@ R"glsl(
 #ifdef VERTEX
 out vec3 face, worldPos; // face = UV, and closeness to a selected edge
 out vec3 worldNormal;
+#ifndef METAL
+out vec3 ambientLight;
+flat out vec4 fog; // its color, and 1 / its distance
+flat out float gain;
+#endif
 
 void main() {
 	vec3 p = toWorld(position);
@@ -10,14 +15,26 @@ void main() {
 	face = vec3(uv0.xy, uv1.w);
 	worldPos = p;
 	worldNormal = toWorldDirection(normal);
+#ifndef METAL
+	bool isOrthographic = backwards.w > 0.5;
+	if (isOrthographic) worldPos = -backwards.xyz; // only the direction of view is needed
+	ambientLight = texture(ambient, 0.5 + _AmbUV.xy + 0.2 * normalize(worldNormal).xy).rgb;
+	fog = vec4(_fogColor.rgb, isOrthographic ? 0.0 : 1.0 / _fogDistance.x);
+	gain = _HDR;
+#endif
 }
 
 #else
 in vec3 face, worldPos;
 in vec3 worldNormal;
+#ifndef METAL
+in vec3 ambientLight;
+flat in vec4 fog;
+flat in float gain;
+#endif
 
 void main() {
-	vec3 n = normalize(worldNormal), e = toEye(worldPos);
+	vec3 n = normalize(worldNormal);
 #ifdef METAL
 	// Polished bronze, lit in view space. v is the height on the letter.
 	vec2 viewPos = vec2(dot(worldPos, viewRight), dot(worldPos, viewUp)), slope = vec2(dot(n, viewRight), dot(n, viewUp));
@@ -37,15 +54,15 @@ void main() {
 	lit = sat(lit * (0.86 + 0.3 * spot) + 0.14 * spot);
 	result = vec4(texture(light, vec2(0.2 + 0.75 * lit, 0.8 + 0.18 * lit)).rgb * _HDR, 1.0);
 #else
-	float nv = abs(dot(n, e)), away = 1.0 - nv;
+	float d = length(worldPos), nv = min(abs(dot(n, worldPos)) / d, 1.0), away = 1.0 - nv;
 	float frame = 1.0 - 2.0 * min(min(face.x, 1.0 - face.x), min(face.y, 1.0 - face.y)); // 1 on a face's border
 	float frame2 = frame * frame;
 	float glow = frame2 * frame2 * frame * (0.35 + 0.65 * face.z);
 	float top = 0.5 + 0.5 * n.y;
 	float facet = mix(0.15, 1.0, top * top) * (0.35 + 0.65 * away * sqrt(away));
-	vec3 c = texture(light, vec2(0.25 + 0.35 * nv, 0.28 + 0.30 * facet + 0.34 * glow)).rgb;
-	c += texture(ambient, 0.5 + _AmbUV.xy + 0.2 * n.xy).rgb * (0.04 + 0.30 * away * away + 0.12 * glow);
-	result = vec4(mix(_fogColor.rgb, c * _HDR, lateFade(eyeDistance(worldPos))), 1.0);
+	vec3 c = textureLod(light, vec2(0.25 + 0.35 * nv, 0.28 + 0.30 * facet + 0.34 * glow), 0.0).rgb;
+	c += ambientLight * (0.04 + 0.30 * away * away + 0.12 * glow);
+	result = vec4(mix(fog.rgb, c * gain, lateFade(d * fog.w)), 1.0);
 #endif
 }
 #endif
