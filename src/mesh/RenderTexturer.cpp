@@ -4,17 +4,25 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Describe.h"
 #include "engine/platform/Screen.h"
+#include "engine/render/MultisampledTexture.h"
 #include "mesh/CameraClearHandler.h"
 
 #include <algorithm>
 
 DESCRIBE(RenderTexturer,
-		 (renderToTextureCameras, quadMeshRenderer, viewerCamera, quad, depthBuffer, resolutionDivision, filtering), ())
+		 (renderToTextureCameras, quadMeshRenderer, viewerCamera, quad, depthBuffer, resolutionDivision, filtering,
+		  antialiasing),
+		 ())
 
 namespace {
 struct Newest {
 	Ref<RenderTexturer> instance;
 };
+
+Ref<RenderTexture> NewTexture(int width, int height, int depthBits, int samples) {
+	if (samples > 1) return New<MultisampledTexture>(width, height, depthBits, samples);
+	return New<RenderTexture>(width, height, depthBits);
+}
 }
 
 void RenderTexturer::OnWake() {
@@ -56,7 +64,7 @@ void RenderTexturer::allocateRenderTextureAndAlignQuad() {
 	};
 	const int width = divided(ScreenResizer::screenWidth()), height = divided(ScreenResizer::screenHeight());
 	if (width != GetWidth() || height != GetHeight()) {
-		const Ref<RenderTexture> texture = New<RenderTexture>(width, height, depthBuffer);
+		const Ref<RenderTexture> texture = NewTexture(width, height, depthBuffer, antialiasing);
 		texture->name = "RenderBuffer_" + Owner().name;
 		texture->SetFilterMode(filtering);
 		SetTexture(texture);

@@ -23,6 +23,7 @@ public:
 	int depthBuffer = 0;   // bits
 	int resolutionDivision = 1;
 	Texture::Filter filtering = Texture::Filter::Bilinear;
+	int antialiasing = 1; // samples per pixel
 
 private:
 	void OnWake() override;

@@ -2,10 +2,13 @@
 
 #include "engine/objects/Lifecycle.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/Layers.h"
 #include "mesh/QuadFilter.h"
 #include "support/TestApp.h"
 
 #include <gtest/gtest.h>
+
+#include <set>
 
 namespace {
 // A camera that sees only its red background, shown on a quad 10 m before a viewer with a blue one.
@@ -66,4 +69,28 @@ TEST(RenderTexturerTest, TheLastImageFillsTheViewAfterRenderingHasStopped) {
 	const Pixels frame = Graphics::Running()->Read();
 	EXPECT_EQ(frame.colors.front(), (Color32{255, 0, 0, 255}));
 	EXPECT_EQ(frame.colors.back(), (Color32{255, 0, 0, 255}));
+}
+
+TEST(RenderTexturerTest, AntialiasingSoftensTheEdges) {
+	for (const int samples : {1, 4, 1000}) { // the last is more than any GPU has
+		AppSettings settings = TestApp::Quiet();
+		settings.draw = true;
+		TestApp app(settings);
+		Graphics::Running()->SetResolution({64, 36});
+		const Projector projector(1);
+		projector.texturer->antialiasing = samples;
+		projector.texturer->depthBuffer = 16;
+		const Ref<SceneObject> tilted = SceneObject::New("Tilted");
+		tilted->layer = 1;
+		tilted->SetLocalPosition({0, 0, 3});
+		tilted->SetLocalRotation(Euler({0, 0, 20}));
+		tilted->Add<QuadFilter>();
+		tilted->Add<MeshRenderer>().materials = {New<Material>()};
+		projector.source->cullingMask = Layers::Mask(tilted->layer);
+		app.Step();
+		std::set<int> shades; // from the red background to the white quad
+		for (const Color32 color : Graphics::Running()->Read(*projector.source->target).colors) shades.insert(color.g);
+		EXPECT_GE(shades.size(), 2u) << samples;
+		EXPECT_EQ(shades.size() > 2, samples > 1) << samples;
+	}
 }

@@ -4,7 +4,7 @@
 #include "engine/render/CubeMap.h"
 #include "engine/render/LightProfile.h"
 #include "engine/render/Mesh.h"
-#include "engine/render/RenderTexture.h"
+#include "engine/render/MultisampledTexture.h"
 
 #include <GLES3/gl3.h>
 
@@ -244,24 +244,63 @@ void GpuUploads::UseMixed(const LightProfile& lights, int unit) {
 		Upload(lights);
 }
 
-uint32_t GpuUploads::FrameBuffer(const RenderTexture& texture) {
+// Creates a render buffer of the texture's size and attaches it to the bound frame buffer.
+static uint32_t AttachRenderBuffer(const RenderTexture& texture, int samples, GLenum format, GLenum attachment) {
+	uint32_t buffer = 0;
+	glGenRenderbuffers(1, &buffer);
+	glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+	glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, texture.Width(), texture.Height());
+	glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
+	return buffer;
+}
+
+// Returns 0 for a texture without depth.
+static uint32_t AttachDepthBuffer(const RenderTexture& texture, int samples) {
+	if (texture.DepthBits() <= 0) return 0;
+	const GLenum format = texture.DepthBits() > 16 ? GL_DEPTH_COMPONENT24 : GL_DEPTH_COMPONENT16;
+	return AttachRenderBuffer(texture, samples, format, GL_DEPTH_ATTACHMENT);
+}
+
+static void ClearToTransparent() {
+	const float nothing[4] = {};
+	glDisable(GL_SCISSOR_TEST); // the previous camera may have set one
+	glClearBufferfv(GL_COLOR, 0, nothing);
+}
+
+uint32_t GpuUploads::FrameBuffer(RenderTexture& texture) {
 	Use(texture, 0);
-	GpuNames& names = const_cast<RenderTexture&>(texture).gpu_;
-	if (!names.frameBuffer) {
-		glGenFramebuffers(1, &names.frameBuffer);
-		glBindFramebuffer(GL_FRAMEBUFFER, names.frameBuffer);
-		glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, names.texture, 0);
-		if (texture.DepthBits() > 0) {
-			glGenRenderbuffers(1, &names.depthBuffer);
-			glBindRenderbuffer(GL_RENDERBUFFER, names.depthBuffer);
-			glRenderbufferStorage(GL_RENDERBUFFER,
-								  texture.DepthBits() > 16 ? GL_DEPTH_COMPONENT24 : GL_DEPTH_COMPONENT16,
-								  texture.Width(), texture.Height());
-			glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, names.depthBuffer);
-		}
-		const float nothing[4] = {};
-		glDisable(GL_SCISSOR_TEST); // the previous camera may have set one
-		glClearBufferfv(GL_COLOR, 0, nothing);
-	}
+	GpuNames& names = texture.gpu_;
+	if (names.frameBuffer) return names.frameBuffer;
+	glGenFramebuffers(1, &names.frameBuffer);
+	glBindFramebuffer(GL_FRAMEBUFFER, names.frameBuffer);
+	glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, names.texture, 0);
+	names.depthBuffer = AttachDepthBuffer(texture, 0);
+	ClearToTransparent();
 	return names.frameBuffer;
+}
+
+uint32_t GpuUploads::DrawTarget(RenderTexture& texture) {
+	auto* multisampled = dynamic_cast<MultisampledTexture*>(&texture);
+	if (!multisampled) return FrameBuffer(texture);
+	GpuNames& names = multisampled->gpuSamples_;
+	if (!Adopt(names)) return names.frameBuffer;
+	int maxSamples = 0;
+	glGetIntegerv(GL_MAX_SAMPLES, &maxSamples);
+	const int samples = std::min(multisampled->samples_, maxSamples);
+	glGenFramebuffers(1, &names.frameBuffer);
+	glBindFramebuffer(GL_FRAMEBUFFER, names.frameBuffer);
+	multisampled->colorBuffer_ = AttachRenderBuffer(texture, samples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+	names.depthBuffer = AttachDepthBuffer(texture, samples);
+	ClearToTransparent();
+	return names.frameBuffer;
+}
+
+void GpuUploads::Resolve(RenderTexture& texture) {
+	const uint32_t from = DrawTarget(texture), to = FrameBuffer(texture);
+	if (from == to) return;
+	const int width = texture.Width(), height = texture.Height();
+	glDisable(GL_SCISSOR_TEST);
+	glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+	glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+	glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }

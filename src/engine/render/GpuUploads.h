@@ -29,7 +29,9 @@ public:
 	void Use(const Texture& texture, int unit);
 	void UseCube(CubeMap& cube, int unit);
 	void UseMixed(const LightProfile& lights, int unit); // binds a premixed texture, built on first use
-	uint32_t FrameBuffer(const RenderTexture& texture);
+	uint32_t FrameBuffer(RenderTexture& texture);        // holds the finished image
+	uint32_t DrawTarget(RenderTexture& texture);         // the same one, unless the texture is multisampled
+	void Resolve(RenderTexture& texture);                // from the draw target into the texture
 
 private:
 	bool Adopt(GpuNames& names); // true if it is new to this GL context

@@ -144,7 +144,7 @@ void Graphics::Impl::Clear(const Camera& camera) {
 
 void Graphics::Impl::BindTarget(const Camera& camera) {
 	const bool onScreen = !Alive(camera.target);
-	glBindFramebuffer(GL_FRAMEBUFFER, onScreen ? screen->Target() : painter.uploads.FrameBuffer(*camera.target));
+	glBindFramebuffer(GL_FRAMEBUFFER, onScreen ? screen->Target() : painter.uploads.DrawTarget(*camera.target));
 	const Int2 size = onScreen ? screen->Size() : Int2{camera.target->Width(), camera.target->Height()};
 	const int x = Round(camera.rect.x * size.x), y = Round(camera.rect.y * size.y);
 	const int w = Round(camera.rect.w * size.x), h = Round(camera.rect.h * size.y);
@@ -165,6 +165,7 @@ void Graphics::Draw(Camera& camera) {
 	if (!camera.IsRunning() && !Alive(camera.target)) impl.screenDrawnIn = Clock::Frame();
 	if (impl.afterScene) impl.afterScene(camera);
 	NotifyListeners<&CameraListener::OnPostRender>(camera);
+	if (Alive(camera.target)) impl.painter.uploads.Resolve(*camera.target);
 }
 
 void Graphics::Clear(const Camera& camera, Color color) {
