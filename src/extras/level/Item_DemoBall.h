@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/level/objects/LevelObjectBase.h"
-#include "game/weapons/PooledLaser.h"
+#include "visuals/lasers/PooledLaser.h"
 
 // A harmless spiral of colored lights that drifts about the tunnel's center. No level places it.
 class Item_DemoBall : public Pooled<Item_DemoBall, LevelObjectBase> {

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "game/level/objects/LevelObjectBase.h"
-#include "game/weapons/PooledLaser.h"
+#include "visuals/lasers/PooledLaser.h"
 #include "visuals/lasers/VolumeLaser.h"
 
 // A level object that is a beam between its two locators.

@@ -55,6 +55,7 @@ TunnelEvents LevelDifficultyValues::IsEventChange(int bitIndexFrom1) {
 LevelDifficultyValues LevelSetup::CalcLevelSettings4Difficulty(int levelStageIndex) const {
 	LevelDifficultyValues values = LevelDifficultyValues::empty();
 	AdvanceLevelSettingsToNextStage(values, levelStageIndex);
+	if (tunnelBitLength) values.tunnelBitLength = *tunnelBitLength;
 	values.tunnelDimensions = tunnelDimension;
 	values.tunnelShape = tunnelShape;
 	if (values.levelLengthInMeters != 0) {

@@ -5,6 +5,7 @@
 #include "engine/objects/Object.h"
 #include "maths/TunnelSize.h"
 
+#include <optional>
 #include <string>
 
 class Texture;
@@ -82,6 +83,7 @@ public:
 
 	int seedWalls = 1, seedEnemy = 12, seedItems = 123, seedTurns = 1234, seedVisuals = 12345;
 	TunnelShape tunnelShape = TunnelShape::Square;
+	std::optional<float> tunnelBitLength; // the world's default if not set
 	Vec2 tunnelDimension = TunnelSize::def_9_6.wh;
 
 	std::string (*onCreateStageName)(int stage) = nullptr;

@@ -11,16 +11,17 @@
 
 #include <algorithm>
 
-static std::string onCreateStageNameTutorial(int stage) {
+namespace {
+std::string onCreateStageNameTutorial(int stage) {
 	std::string name;
 	for (const auto& [visName, startFromLevel] : LevelSetups::tutorialStageNames)
 		if (startFromLevel <= stage) name = STR::Fast(STR::FastNiceValue(stage + 1), " - ", visName);
 	return name;
 }
 
-static std::string onCreateStageNameSimple(int stage) { return STR::Fast("Stage - ", STR::FastNiceValue(stage + 1)); }
+std::string onCreateStageNameSimple(int stage) { return STR::Fast("Stage - ", STR::FastNiceValue(stage + 1)); }
 
-static std::vector<LevelSetup> MakeLevels() {
+std::vector<LevelSetup> MakeLevels() {
 	return {
 		{
 			.myLevelRefName = std::string(LevelSetups::TutorialLevelName),
@@ -110,7 +111,6 @@ static std::vector<LevelSetup> MakeLevels() {
 	};
 }
 
-namespace {
 struct Levels {
 	std::vector<LevelSetup> all; // ordered by sortingValue
 	std::vector<std::string> refNames;
@@ -124,13 +124,13 @@ struct Levels {
 		all.insert(next, std::move(level));
 	}
 };
-}
 
-static std::vector<LevelSetup>& All() { return PerApp<Levels>().all; }
+std::vector<LevelSetup>& All() { return PerApp<Levels>().all; }
 
-static int IndexOf(std::string_view refName) {
+int IndexOf(std::string_view refName) {
 	const auto found = std::ranges::find(All(), refName, &LevelSetup::myLevelRefName);
 	return found == All().end() ? -1 : int(found - All().begin());
+}
 }
 
 std::span<const std::string> LevelSetups::RefNames() { return PerApp<Levels>().refNames; }
@@ -163,5 +163,5 @@ void LevelSetups::ShowInfoPrint(std::string_view refName, int stageNum, Text* pr
 }
 
 float LevelSetups::calcFinalDif(int stageIndex) {
-	return std::max(0.0f, float(stageIndex) - 2 + 6.4f * float(ZELMathf::Mod(stageIndex, 5)) / 4);
+	return std::max(0.0f, calcLevelDiffRamp(stageIndex) - 2 + 6.4f * float(ZELMathf::Mod(stageIndex, 5)) / 4);
 }

@@ -50,5 +50,6 @@ constexpr bool IsEvery2ndStage(int stageNum) { return stageNum % 2 == 1; }
 constexpr int CalcLevelDifficultyCurve(int stageIndex) { return std::max(1, stageIndex); }
 constexpr int CalcEnemyDifficultyCurve(int stageIndex) { return CalcLevelDifficultyCurve(stageIndex); }
 constexpr int CalcWallDifficultyCurve(int stageIndex) { return CalcLevelDifficultyCurve(stageIndex); }
+constexpr float calcLevelDiffRamp(int stageIndex) { return float(stageIndex); }
 float calcFinalDif(int stageIndex); // a sawtooth that peaks at every fifth stage
 }

@@ -142,10 +142,10 @@ Routine LogoController::Type() {
 	ending_ = StartRoutine(*this, PauseThenSkip());
 }
 
-bool LogoController::StepCursor() {
+void LogoController::StepCursor() {
 	constexpr float FILL_LAG = 3; // the fill ends this far before the blocker
 	cursorPrintingPos++;
-	if (cursorPrintingPos >= int(charPlaces.size())) return false;
+	if (cursorPrintingPos >= int(charPlaces.size())) return;
 	if (Alive(audioSource)) audioSource->PlayOnce(audioWriter);
 
 	const float x = charPlaces[cursorPrintingPos] - charPlaces.front() + offsetCharPlace;
@@ -155,7 +155,6 @@ bool LogoController::StepCursor() {
 	glowFiller->SetFillAmount(fill);
 	SetCursorVisible(true);
 	LoadDueWarmups();
-	return true;
 }
 
 void LogoController::LoadDueWarmups() {
@@ -168,7 +167,10 @@ void LogoController::LoadDueWarmups() {
 		const LoadMode mode = next == warmupLevelSettings.size() ? LoadMode::AsyncWait : entry.loadMode;
 		CanStartLoadingNextLevel() = mode != LoadMode::AsyncWait;
 		CanAndroidLoadNextLevel() = mode == LoadMode::Wait || mode == LoadMode::AsyncForcedDontWait;
-		if (mode == LoadMode::Wait) return InstantiateIfFound(Load<SceneObject>(entry.levelNameToCache), Owner());
+		if (mode == LoadMode::Wait) {
+			InstantiateIfFound(Load<SceneObject>(entry.levelNameToCache), Owner());
+			return;
+		}
 		resQueue.emplace_back(entry.levelNameToCache);
 	}
 }
@@ -214,8 +216,7 @@ void LogoController::Skip() {
 	RenderTexturer::StopRendering();
 	ZELEng::TryLoadScene("VireZazivuzi", true);
 	typing_.Stop();
-	while (StepCursor()) {
-	} // requests the remaining warm-ups
+	while (cursorPrintingPos < int(charPlaces.size())) StepCursor(); // requests the remaining warm-ups
 	fade_.Stop();
 	if (useLoadAdditive)
 		LoadNextLevel();
@@ -280,7 +281,7 @@ void LogoController::SetVisibility(float alpha) {
 	static const Property COLOR("_Color"), GAMMA("_GammaPer1"), UV_SHIFT("_UVShift");
 	Material& material = *viewerQuad->materials.at(0);
 	material.Set(COLOR, Color{1, 1, 1, Clamp01(alpha)});
-	material.Set(GAMMA, 1.0f); // 1 / alpha, limited to 1
+	material.Set(GAMMA, 1.0f); // the fade is linear
 	material.Set(UV_SHIFT, Vec4{1 / float(ScreenResizer::screenWidth())});
 }
 

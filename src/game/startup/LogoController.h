@@ -56,7 +56,7 @@ private:
 	Routine WaitThenType();
 	Routine Blink();
 	Routine Type();
-	bool StepCursor(); // false when it is past the last position
+	void StepCursor();
 	void LoadDueWarmups();
 	Routine PauseThenSkip();
 	void ReadLoadMode();

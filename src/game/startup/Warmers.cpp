@@ -30,7 +30,10 @@ Routine Warmer::Run() {
 }
 
 void Warmer_GameSettings::OnStart() {
-	if (!GameLoader::NextGameNameToLoad().empty()) return Warmer::OnStart();
+	if (!GameLoader::NextGameNameToLoad().empty()) {
+		Warmer::OnStart();
+		return;
+	}
 	LogoController::CanStartLoadingNextLevel() = true;
 	LogoController::CanAndroidLoadNextLevel() = true;
 	Destroy(Owner());

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/weapons/PlayerWeapon.h"
-#include "game/weapons/PooledLaser.h"
+#include "visuals/lasers/PooledLaser.h"
 
 #include <vector>
 

@@ -4,7 +4,7 @@
 
 #include "game/weapons/BaseBullet.h"
 #include "game/weapons/PlayerWeapon.h"
-#include "game/weapons/PooledLaser.h"
+#include "visuals/lasers/PooledLaser.h"
 
 // Fires small bullets at its recharge rate while the button is held.
 class PlayerWeapon_Pulser : public PlayerWeapon {

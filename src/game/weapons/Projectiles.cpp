@@ -6,6 +6,7 @@
 #include "palette/TextureGenerator.h"
 #include "visuals/lasers/VolumeLaser.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace Projectiles {
@@ -62,6 +63,11 @@ const Projectile& ShootPlayerWithLaser(float tick, Vec3 projStartPos, int diffic
 void UpdateTick(float gameTick) {
 	for (Projectile& laser : Live()) Move(laser, gameTick);
 	std::erase_if(Live(), HasPassed);
+}
+
+void Remove(const Projectile& proj) {
+	const auto found = std::ranges::find(Live(), &proj, [](const Projectile& laser) { return &laser; });
+	if (found != Live().end()) Live().erase(found);
 }
 
 void ReAlign2WorldOrigo(Vec3 offset) {

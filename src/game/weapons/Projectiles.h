@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/base/Math.h"
-#include "game/weapons/PooledLaser.h"
+#include "visuals/lasers/PooledLaser.h"
 
 #include <span>
 
@@ -21,12 +21,13 @@ struct Projectile {
 	PooledLaser volumeLaser;
 };
 
-// Fires at where the player is about to be; `tick` is the frame's game delta. The result is valid until the next shot
-// or update.
+// Fires at where the player is about to be; `tick` is the frame's game delta. The result is valid until the next shot,
+// update or removal.
 const Projectile& ShootPlayerWithLaser(float tick, Vec3 projStartPos, int difficulty);
 
 // Moves every laser, tests it against the player and removes those that have passed.
 void UpdateTick(float gameTick);
+void Remove(const Projectile& proj); // ignores one that is not in flight
 void ReAlign2WorldOrigo(Vec3 offset);
 std::span<const Projectile> activeProjectiles();
 

@@ -50,6 +50,24 @@ TEST_F(LevelSetupTest, TutorialStagesHaveFixedSeeds) {
 	EXPECT_EQ(Values("level_tutorial", 2).seedVisuals, third.seedVisuals);
 }
 
+TEST_F(LevelSetupTest, TheLengthModeDecidesWhichOfTimeLengthAndSpeedGivesWay) {
+	using enum LevelLengthMode;
+	const struct {
+		LevelLengthMode mode;
+		float seconds, speed;
+		int bits;
+	} ROWS[] = {{MetersIsAdjusted, 30.9f, 10, 31}, {SpeedIsAdjusted, 30.9f, 17.8f, 55}, {TimeIsAdjusted, 55, 10, 55}};
+	for (const auto& row : ROWS) {
+		SCOPED_TRACE(int(row.mode));
+		const LevelSetup level{.levelLengthMode = row.mode, .tunnelBitLength = 10};
+		const LevelDifficultyValues values = level.CalcLevelSettings4Difficulty(0);
+		EXPECT_NEAR(values.baseTimeInSeconds, row.seconds, 0.01f);
+		EXPECT_NEAR(values.curStageSpeed, row.speed, 0.01f);
+		EXPECT_EQ(values.levelLengthInBits, row.bits);
+		EXPECT_FLOAT_EQ(values.levelLengthInMeters, float(row.bits) * 10 - 2);
+	}
+}
+
 TEST_F(LevelSetupTest, TheEndlessLevelGrowsFasterWithEachStage) {
 	const LevelDifficultyValues first = Values("level_thriller", 0), second = Values("level_thriller", 1);
 	EXPECT_TRUE(first.ImInfiniteMode());

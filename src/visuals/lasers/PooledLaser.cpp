@@ -1,4 +1,4 @@
-#include "game/weapons/PooledLaser.h"
+#include "visuals/lasers/PooledLaser.h"
 
 #include "engine/base/PerApp.h"
 #include "visuals/lasers/VolumeLaser.h"
