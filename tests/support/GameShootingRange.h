@@ -17,7 +17,7 @@ public:
 	// Buys both weapons at that level and arms the hands as the start of a game does.
 	void Arm(std::string_view left, std::string_view right, int level = 1);
 	// A motionless object whose target point lies at `offset` in the ship's axes.
-	LevelObjectBase& Place(Vec3 offset, int health, std::string_view name = "practice");
+	static LevelObjectBase& Place(Vec3 offset, int health, std::string_view name = "practice");
 
 	void Press(Hand hand) { SetButton(hand, true); }
 	void Release(Hand hand) { SetButton(hand, false); }

@@ -37,7 +37,7 @@ TEST_F(ForcedAdTest, TheGameStartsAfterTheVideoButOnlyWatchingResetsTheCount) {
 	using enum VideoService::Result;
 	for (const VideoService::Result result : {Finished, Skipped, Failed}) {
 		SCOPED_TRACE(int(result));
-		ASSERT_TRUE(Retry());
+		world.Tap("Score/Next");
 		EXPECT_FALSE(Retry());
 		ASSERT_TRUE(world.Engine().StepUntil([&] { return bool(videos->end); }, 3));
 		world.FlyFor(result == Finished ? 5 : 0);
@@ -64,6 +64,9 @@ TEST_F(ForcedAdTest, WithoutAReadyVideoThereIsOneTryPerStart) {
 	videos->isReady = true;
 	world.FlyFor(1.5f);
 	EXPECT_FALSE(Retry());
+	world.Tap("Score/Next");
+	EXPECT_TRUE(GameManager::IsGameRunningOrStarting());
+	EXPECT_FALSE(videos->end);
 }
 
 TEST_F(ForcedAdTest, AdvertsComeMoreOftenWithMoreWinsButNeverInTheTutorial) {

@@ -1,14 +1,10 @@
 #include "game/flow/GameManager.h"
 
 #include "core/runtime/Tick.h"
-#include "game/level/objects/LevelObjectBase.h"
 #include "game/modes/Logic.h"
 #include "game/player/Player.h"
-#include "game/weapons/Projectiles.h"
-#include "persistence/GameRuntimeSetup.h"
 #include "persistence/Player_Pellucor.h"
-#include "support/GameShootingRange.h"
-#include "ui/hud/GUI_GameHUD.h"
+#include "support/GameWorld.h"
 #include "ui/screens/PanelManager.h"
 #include "ui/screens/ViewportManager.h"
 #include "visuals/effects/ScreenEffectAnimator.h"
@@ -55,31 +51,6 @@ TEST_F(GameManagerTest, ArtModeFliesUnsteeredUntilThePlayerLeaves) {
 	EXPECT_FALSE(GameManager::TryDoLogicChange("mainmenu", true));
 	world.WaitForPanel("mainmenu");
 	EXPECT_FALSE(GameManager::IsGameRunningOrStarting());
-}
-
-TEST_F(GameManagerTest, TheShipWaitsForTheRuntimeSettings) {
-	GameRuntimeSetup::Get().isInitialized = false;
-	const Vec3D before = Player::VirtualPosition();
-	world.Engine().Step(3);
-	EXPECT_NEAR(Player::VirtualPosition().z, before.z, 1e-3);
-	GameRuntimeSetup::Get().isInitialized = true;
-}
-
-TEST_F(GameManagerTest, TwoFatalHitsInOneFrameAreOneDeathAfterTheWeaponsHadTheirTurn) {
-	ShootingRange range(world);
-	range.Arm("laser", "null");
-	range.Place({0, 0, 20}, 1);
-	range.Press(ShootingRange::Left);
-	GUI_GameHUD::instance()->SetCurShield(1);
-	for (int i = 0; i < 2; ++i)
-		Projectiles::ShootPlayerWithLaser(1 / 60.0f, Player::Position() + Player::Forward() * 1.2f, 1);
-	Player::RefillWeaponsFromInGameCollectible();
-	range.Step();
-	EXPECT_FALSE(Player::IsPlayerAliveAndActive());
-	EXPECT_EQ(GUI_GameHUD::instance()->CurShield(), -1);
-	EXPECT_EQ(GameManager::GetKilledEnemiesInLevel().GetOrValue("practice", 0), 1);
-	world.WaitForPanel("score");
-	EXPECT_EQ(GameManager::Progress().GamesFinishedDiedCount(), 1);
 }
 
 TEST_F(GameManagerTest, EachScreenEffectFiresItsOwnAnimatorNearTheCenter) {

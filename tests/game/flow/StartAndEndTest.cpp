@@ -2,11 +2,14 @@
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/modes/Logic.h"
 #include "game/player/Player.h"
-#include "game/weapons/PlayerWeapon.h"
+#include "game/weapons/BeamWeapons.h"
+#include "game/weapons/PlayerWeaponSetups.h"
+#include "game/weapons/PlayerWeapon_Missile.h"
 #include "input/SensorManager.h"
 #include "persistence/PlayerManager.h"
-#include "support/GameWorld.h"
+#include "support/GameShootingRange.h"
 #include "ui/hud/GUI_GameHUD.h"
+#include "ui/hud/HUDController.h"
 #include "ui/pages/GUI_LevelCountdown.h"
 #include "ui/pages/GUI_Score.h"
 #include "ui/screens/PanelManager.h"
@@ -30,31 +33,34 @@ protected:
 	}
 	void FlyToTheFinish() {
 		const auto hasEnded = [] {
-			GUI_GameHUD::instance()->SetCurShield(2);
+			GUI_GameHUD::instance()->SetCurShield(100);
 			return !Player::IsPlayerAliveAndActive();
 		};
 		ASSERT_TRUE(world.Engine().StepUntil(hasEnded, 60));
 	}
 
-	GameWorld world;
-};
-}
+	static void Die() { GameManager::PlayerDamage(DamageType::Collision, 100); }
 
-TEST_F(StartAndEndTest, EveryEndBooksItsResultOnceAndAllowsARetry) {
-	const auto die = [] { GameManager::PlayerDamage(DamageType::Collision, 100); };
-	const struct {
+	struct End {
 		const char* name;
-		const char* during;
+		const char* during; // the panel
 		std::function<void()> end;
 		Result result;
-	} ENDS[] = {
-		{"death", "gamehud", die, Result::Died},
+	};
+
+	GameWorld world;
+	const End ends[4] = {
+		{"death", "gamehud", Die, Result::Died},
 		{"exit in flight", "gamehud", GameManager::ExitGameDuringPlay, Result::Exit},
 		{"exit from the countdown", "countdown", GameManager::ExitGameFromCalibration, Result::Exit},
 		{"finish", "gamehud", [this] { FlyToTheFinish(); }, Result::FinishedAlive},
 	};
+};
+}
+
+TEST_F(StartAndEndTest, EveryEndBooksItsResultOnceAndAllowsARetry) {
 	Start("level_salderrun", 0);
-	for (const auto& [name, during, end, result] : ENDS) {
+	for (const auto& [name, during, end, result] : ends) {
 		SCOPED_TRACE(name);
 		world.WaitForPanel(during);
 		const int creditsBefore = Credits(), deathsBefore = Progress().GamesFinishedDiedCount();
@@ -63,7 +69,7 @@ TEST_F(StartAndEndTest, EveryEndBooksItsResultOnceAndAllowsARetry) {
 		GUI_LevelCountdown::SetHasWeaponPowerBonus(true);
 		end();
 		world.Engine().Step();
-		die(); // a late hit, by a laser that is still in flight
+		Die(); // a late hit, by a laser that is still in flight
 		world.WaitForPanel("score").FlyFor(2);
 
 		EXPECT_EQ(GUI_Score::lastGameResult(), result);
@@ -81,14 +87,41 @@ TEST_F(StartAndEndTest, EveryEndBooksItsResultOnceAndAllowsARetry) {
 		EXPECT_TRUE(GameManager::GetEncounteredEnemiesInLevel().IsEmpty());
 		EXPECT_FALSE(GUI_LevelCountdown::HasAnyBonus());
 	}
+	EXPECT_EQ(Progress().GamesStartedCount(), 5);
+}
 
-	// The stage is cleared now, so the next one is open however the retry ends.
-	GameManager::ExitGameFromCalibration();
-	world.WaitForPanel("score");
-	GameManager::PlayNextStageIfPossible();
-	world.WaitForPanel("gamehud");
-	EXPECT_EQ(GameManager::CurRunningStage(), 1);
-	EXPECT_EQ(Progress().GamesStartedCount(), 6);
+TEST_F(StartAndEndTest, AfterEveryEndOfAClearedStageTheNextOneStartsOnceAndWithIdleWeapons) {
+	const auto& laser = dynamic_cast<const BeamWeapon&>(PlayerWeaponSetups::GetSetup("laser"));
+	const auto& missile = dynamic_cast<const PlayerWeapon_Missile&>(PlayerWeaponSetups::GetSetup("missile"));
+	for (const char* name : {"laser", "missile"}) PlayerWeaponSetups::GetSetup(name).SetRawWeaponLevel(1);
+	Progress().PersistentLevelData("level_salderrun",
+								   {.OBF_weaponLeft = "laser", .OBF_weaponRight = "missile", .OBF_maxStageCleared = 9});
+	world.OpenLevel("level_salderrun").Tap("LevelSelection/Continue").WaitForPanel("weaponselection");
+
+	for (const auto& [name, during, end, result] : ends) {
+		SCOPED_TRACE(name);
+		Start("level_salderrun", 0);
+		world.WaitForPanel(during);
+		if (Player::IsPlayerAliveAndActive()) {
+			ShootingRange::Place({0, 0, 60}, 1000);
+			for (const int hand : {0, 1}) Player::OnClickWeaponHand(true, hand);
+			ASSERT_TRUE(world.Engine().StepUntil([&] { return laser.IsFiring() && missile.LockCount() > 0; }, 2));
+		}
+		end();
+		world.WaitForPanel("score");
+
+		GameManager::PlayNextStageIfPossible();
+		GameManager::PlayNextStageIfPossible(); // a double click
+		world.WaitForPanel("gamehud");
+		EXPECT_EQ(Logic::CurrentLogic()->idname, "level_salderrun");
+		EXPECT_EQ(GameManager::CurRunningStage(), 1);
+		EXPECT_EQ(Hands(), "laser+missile");
+		EXPECT_FALSE(world.Engine().StepUntil([&] { return laser.IsFiring() || missile.IsFireActive(); }, 1));
+		EXPECT_EQ(missile.LockCount() + missile.MissilesInFlight() + HUDController::LockedCount(), 0);
+		EXPECT_TRUE(Player::IsPlayerAliveAndActive());
+		Die();
+		world.WaitForPanel("score");
+	}
 }
 
 TEST_F(StartAndEndTest, TheTutorialLendsALaserFromItsThirdStageAndTakesItBack) {
@@ -133,7 +166,7 @@ TEST_F(StartAndEndTest, WeaponsBoughtOnTheWeaponPageAreCarriedAlsoIntoARetry) {
 	world.WaitForPanel("gamehud");
 	EXPECT_EQ(Hands(), "rocket+pulser");
 
-	GameManager::PlayerDamage(DamageType::Collision, 100);
+	Die();
 	world.WaitForPanel("score").Tap("Score/Next").WaitForPanel("gamehud");
 	EXPECT_EQ(Hands(), "rocket+pulser");
 }

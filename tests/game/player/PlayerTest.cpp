@@ -1,12 +1,17 @@
 #include "game/player/Player.h"
 
 #include "core/helpers/ZELEng.h"
+#include "core/runtime/Tick.h"
 #include "engine/input/Input.h"
 #include "engine/input/MotionSource.h"
+#include "engine/resources/Scenes.h"
 #include "input/SensorUpdater.h"
 #include "persistence/ConfigPersistent.h"
 #include "support/GameFlight.h"
+#include "support/GameShootingRange.h"
 #include "support/TestApp.h"
+#include "ui/hud/HUDController.h"
+#include "ui/hud/HUDItem.h"
 
 #include <gtest/gtest.h>
 
@@ -51,6 +56,22 @@ TEST_F(PlayerTest, DisablingTwiceIsHarmless) {
 	Player::Disable();
 	Player::Disable();
 	EXPECT_FALSE(Player::IsPlayerAliveAndActive());
+}
+
+// In an app of its own, since it breaks the HUD's icons for good.
+TEST(PlayerHistoryTest, ItIsStoredEvenWhenTheHUDIconsFail) {
+	TestApp app;
+	GameWorld world(app);
+	ShootingRange range(world);
+	range.Place({0, 0, 40}, 1);
+	range.Step();
+	for (HUDItem* icon : Scenes::FindFirst<HUDControlRoot>()->Owner().AllBelow<HUDItem>())
+		if (icon->LastUpdatedAtFrame == Tick::FrameNumber()) DestroyNow(icon->Owner());
+	ASSERT_ANY_THROW(HUDController::UpdateAllHUDIcons(0, 0));
+
+	Player::setSpeedByDuration(20, 0);
+	range.Step(2);
+	EXPECT_TRUE(Same(Player::Position_Previous(), Player::Position()));
 }
 
 namespace {

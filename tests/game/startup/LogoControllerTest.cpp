@@ -146,6 +146,17 @@ TEST(IntroTest, EveryLoadModeReachesTheMenuAndLeavesOnlyTheGamesScenes) {
 	}
 }
 
+// The typing and its gates count frames, so a slow machine takes longer.
+TEST(IntroTest, TheMenuIsClickableWithinSixSecondsEvenAtTwentyFramesASecond) {
+	for (const int rate : {20, 60}) {
+		TestApp app;
+		Scenes::Load("First", false);
+		int frames = 0;
+		for (; !(IsMenuShown() && PanelManager::CanSwitchPanel()) && frames < 1000; frames++) app.Step(1, 1.0 / rate);
+		EXPECT_LE(frames, 6 * rate) << rate;
+	}
+}
+
 TEST(IntroTest, NoFrameIsBlackOrWhiteAndNoneJumps) {
 	AppSettings settings = TestApp::Quiet();
 	settings.draw = true;

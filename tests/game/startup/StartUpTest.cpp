@@ -13,6 +13,7 @@
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/PlayerManager.h"
 #include "support/GameDataFolder.h"
+#include "support/GameWorld.h"
 #include "support/TestApp.h"
 #include "ui/screens/PanelManager.h"
 #include "ui/screens/ViewportManager.h"
@@ -41,6 +42,34 @@ TEST(StartUpTest, TheFirstSceneLeadsToTheMainPanels) {
 	EXPECT_EQ(PlayerManager::Default()->userName, "default");
 	EXPECT_EQ(ViewportManager::ViewportCount(), 1);
 	EXPECT_TRUE(Scenes::FindFirst<AudioListener>());
+}
+
+TEST(StartUpTest, WithoutAVideoServiceADueAdvertDelaysNoGame) {
+	TestApp app;
+	GameWorld world(app);
+	PlayerManager::Default()->SetForcedADCounter(9999);
+	world.OpenLevel("level_thriller").Tap("LevelSelection/Continue").Tap("WeaponSelection/Continue");
+	EXPECT_TRUE(GameManager::IsGameRunningOrStarting());
+}
+
+TEST(StartUpTest, ANewPlayerGetsManyFreeCreditsAndAnyOtherAtLeastFive) {
+	const GameDataFolder folder;
+	GameRuntimeSetup::Get().isInitialized = false;
+	const auto startAndLeaveWith = [&](int remaining) {
+		AppSettings settings = FromTheStart();
+		settings.data = folder.path;
+		TestApp app(settings);
+		WaitForMainPanels(app);
+		PlayerBase& player = *PlayerManager::Default();
+		const int atStart = player.UntilWristRest();
+		player.SetUntilWristRest(remaining);
+		player.SetCredits(1);
+		GameManager::DoPersistentSaveNOW();
+		return atStart;
+	};
+	EXPECT_NEAR(startAndLeaveWith(3), 60, 20);
+	EXPECT_EQ(startAndLeaveWith(7), 5);
+	EXPECT_EQ(startAndLeaveWith(0), 7);
 }
 
 TEST(StartUpTest, CopiesMissingLicencesIntoTheDataFolder) {
