@@ -49,6 +49,7 @@ static constexpr ShaderProgram PROGRAMS[] = {
 	{"edge", "tower", EDGE, "#define THIN\n#define VIGNETTE\n"},
 	{"edge", "logo", EDGE, "#define THIN\n#define SPOT\n"},
 	{"solid", "", SOLID, ""},
+	{"solid", "wall", SOLID, "#define WALL\n"},
 	{"solid", "metal", SOLID, "#define METAL\n"},
 	{"burst", "", BURST, ""},
 	{"glyph", "", GLYPH, ""},

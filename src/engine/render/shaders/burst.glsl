@@ -1,7 +1,9 @@
 R"glsl(
 // Explosions: a mesh breaks into its triangles, which fly and spin away from the hit point.
 #ifdef VERTEX
-out float v, heat;
+out vec3 corner; // barycentric coordinates
+out vec3 ember;
+out float fill;
 
 vec3 spin(vec3 p, vec3 by) {
 	vec3 s = sin(by), c = cos(by);
@@ -15,19 +17,32 @@ void main() {
 	float hitDistance = length(fromHit);
 	float time = max(0.0, _ExplosionTime.x - hitDistance * _ExplosionTime.y); // the blast reaches far pieces later
 	vec3 push = fromHit / max(hitDistance, 0.0001) * _ExplosionTime.z + uv1.xyz;
-	vec3 offset = spin((position - center) * mix(1.0, 0.25, sat(time / 6.0)), time * uv3.xyz);
+	// Flying pieces shrink, but far ones are enlarged first: at their true size a distant kill would be mere dust.
+	float enlargement = clamp(eyeDistance(toWorld(center)) / 12.0, 1.0, 3.5);
+	float size = mix(1.0, enlargement, sat(time)) * mix(1.0, 0.25, sat(time / 6.0));
+	vec3 offset = spin((position - center) * size, time * uv3.xyz);
 	gl_Position = view * vec4(toWorld(center + offset + push * uv1.w * time), 1.0);
-	v = uv0.y;
-	heat = 0.5 + 0.5 * sin(dot(uv3.xyz, vec3(7.0, 11.0, 13.0)) + time * uv3.x); // each piece glints as it spins
+	corner = vec3(equal(ivec3(gl_VertexID % 3), ivec3(0, 1, 2)));
+
+	// A piece flashes gold as the blast reaches it, glints as it spins, cools to deep red and goes out.
+	float life = sat(1.0 - _ExplosionTime.x / 6.0), flash = sat(4.0 * time) * exp(-0.8 * time);
+	float glint = 0.5 + 0.5 * sin(dot(uv3.xyz, vec3(7.0, 11.0, 13.0)) + time * uv3.x);
+	float heat = sat(flash + pow(glint, 5.0) * life);
+	ember = texture(light, vec2(0.2 + 0.22 * life, 0.9)).rgb + vec3(1.0, 0.8, 0.2) * heat;
+	ember *= smoothstep(0.0, 0.15, life);
+	fill = 0.1 + (0.35 + 0.5 * heat) * sat(time);
 }
 
 #else
-in float v, heat;
+in vec3 corner;
+in vec3 ember;
+in float fill;
 
 void main() {
-	float k = sat(1.0 - _ExplosionTime.x / 6.0); // hot at first, then deep red, then gone
-	vec3 ember = texture(light, vec2(0.12 + 0.30 * k, 0.97 * v)).rgb + vec3(1.0, 0.75, 0.25) * heat * heat * heat * k;
-	result = vec4(ember * smoothstep(0.0, 0.15, k), 1.0);
+	// Hot borders around a dim middle, so that the pieces of a near wall don't hide what comes next.
+	vec3 pixelsInside = corner / fwidth(corner);
+	float border = sat(1.4 - 0.4 * min(pixelsInside.x, min(pixelsInside.y, pixelsInside.z)));
+	result = vec4(min(ember, 1.0) * mix(fill * vec3(1.0, 0.6, 0.2), vec3(1.0), border), 1.0);
 }
 #endif
 )glsl"

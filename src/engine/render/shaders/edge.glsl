@@ -4,9 +4,6 @@ R"glsl(
 out float u;
 out vec2 across; // distance from the line in half-widths: sideways, and beyond its end
 flat out vec2 tone;
-#ifndef THIN
-flat out float isInWorld;
-#endif
 #ifdef SPOT
 out vec2 viewPos;
 #endif
@@ -24,16 +21,17 @@ void main() {
 #endif
 #else
 	bool isIcon = _ZFlatten.x < 1.0 || backwards.w > 0.5; // on UI pages meshes are flattened, or have no perspective
-	isInWorld = isIcon ? 0.0 : 1.0;
 	// In the world the half width stays between 4 and 10 pixels: any wider and a near object is all outline.
-	float h = isIcon ? max(_Scale, 0.005 * d) : clamp(_Scale, 0.005 * d, 0.012 * d);
+	float h = isIcon ? max(3.5 * _Scale, 0.005 * d) : clamp(_Scale, 0.005 * d, 0.012 * d);
 	float pull = backwards.w > 0.5 ? h : min(max(h, _Scale), 0.5 * d); // towards the eye, so the mesh can't clip the line
 	p += side * uv1.w * h + e * pull;
 #endif
 	gl_Position = flatten(view * vec4(p, 1.0));
 	tone = glowTone();
 	u = uv0.x * min(_Brightness * _Power, 1.0);
-#ifndef VIGNETTE // towers stand on the horizon and ignore fog
+#ifdef VIGNETTE // towers ignore fog, but dim in the middle of the screen, where distant enemies appear
+	u *= mix(1.0, 0.45, smoothstep(0.93, 0.99, dot(e, backwards.xyz)));
+#else
 	u = mix(1.0 / 12.0, u, lateFade(d / _fogDistance.x));
 #endif
 #ifdef SPOT
@@ -45,9 +43,6 @@ void main() {
 in float u;
 in vec2 across;
 flat in vec2 tone;
-#ifndef THIN
-flat in float isInWorld;
-#endif
 #ifdef SPOT
 in vec2 viewPos;
 #endif
@@ -55,7 +50,7 @@ in vec2 viewPos;
 void main() {
 	vec2 uv = vec2(u, sat(1.0 - length(across))); // length() rounds the caps
 #ifndef THIN
-	if (isInWorld > 0.5) uv.y *= 0.97 * sqrt(uv.y); // a thin hot core in a coloured halo
+	uv.y *= 0.97 * sqrt(uv.y); // a thin hot core in a coloured halo
 #endif
 #ifdef SPOT
 	vec2 away = viewPos - _GlowPosition.xy;
@@ -63,6 +58,9 @@ void main() {
 	uv.x *= 0.7 + 0.3 * exp(-0.25 * _GlowPosition.w * dot(away, away));
 #endif
 	vec3 c = layeredLight(uv) * tone.x;
+#ifndef THIN
+	c += grey(c) * vec3(0.15, 0.4, 0.9); // a white core in an icy halo
+#endif
 #ifdef VIGNETTE
 	c = max(c + tone.y, 0.0);
 #endif

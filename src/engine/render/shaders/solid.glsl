@@ -1,5 +1,6 @@
 R"glsl(
 // Walls, enemies and items: dark glass that glows along the borders of its faces. METAL is the title's bronze.
+// WALL etches a lattice of fixed size into the glass, from which the player can judge a blank wall's distance.
 #ifdef VERTEX
 out vec3 face, worldPos; // face = UV, and closeness to a selected edge
 out vec3 worldNormal;
@@ -7,6 +8,9 @@ out vec3 worldNormal;
 out vec3 ambientLight;
 flat out vec4 fog; // its color, and 1 / its distance
 flat out float gain;
+#endif
+#ifdef WALL
+out vec2 lattice; // in cells
 #endif
 
 void main() {
@@ -22,6 +26,9 @@ void main() {
 	fog = vec4(_fogColor.rgb, isOrthographic ? 0.0 : 1.0 / _fogDistance.x);
 	gain = _HDR;
 #endif
+#ifdef WALL
+	lattice = 0.4 * vec2(position.x + position.y, position.x - position.y);
+#endif
 }
 
 #else
@@ -31,6 +38,9 @@ in vec3 worldNormal;
 in vec3 ambientLight;
 flat in vec4 fog;
 flat in float gain;
+#endif
+#ifdef WALL
+in vec2 lattice;
 #endif
 
 void main() {
@@ -43,7 +53,7 @@ void main() {
 
 	// The faces mirror a landscape: a sky that brightens down to a sharp horizon, then dark ground with a glow below.
 	float height = face.y - 0.44 + 0.018 * sin(1.7 * viewPos.x + _RotationRad) + 0.01 * sin(4.3 * viewPos.x - 2.0 * _RotationRad);
-	float sky = mix(0.98, 0.5, smoothstep(0.0, 0.55, height)), ground = mix(0.16, 0.78, smoothstep(0.0, 0.48, -height));
+	float sky = mix(1.0, 0.7, smoothstep(0.0, 0.55, height)), ground = mix(0.25, 0.92, smoothstep(0.0, 0.48, -height));
 	float mirrored = mix(ground, sky, sat(0.5 + height / max(fwidth(height), 1e-5)));
 
 	// The bevels catch a key light from above and bands of light that turn; the side walls stay dark.
@@ -52,7 +62,9 @@ void main() {
 	float tilt = length(slope);
 	float lit = tilt < 0.35 ? mirrored : tilt < 0.88 ? bevel : 0.1 * bands;
 	lit = sat(lit * (0.86 + 0.3 * spot) + 0.14 * spot);
-	result = vec4(texture(light, vec2(0.2 + 0.75 * lit, 0.8 + 0.18 * lit)).rgb * _HDR, 1.0);
+	vec3 c = texture(light, vec2(0.2 + 0.75 * lit, 0.8 + 0.18 * lit)).rgb;
+	c = mix(c.r * vec3(1.15, 0.06, 0.22), c, smoothstep(0.25, 0.8, lit)); // shade to crimson: dark orange reads as brown
+	result = vec4(c * _HDR, 1.0);
 #else
 	float d = length(worldPos), nv = min(abs(dot(n, worldPos)) / d, 1.0), away = 1.0 - nv;
 	float frame = 1.0 - 2.0 * min(min(face.x, 1.0 - face.x), min(face.y, 1.0 - face.y)); // 1 on a face's border
@@ -60,7 +72,16 @@ void main() {
 	float glow = frame2 * frame2 * frame * (0.35 + 0.65 * face.z);
 	float top = 0.5 + 0.5 * n.y;
 	float facet = mix(0.15, 1.0, top * top) * (0.35 + 0.65 * away * sqrt(away));
-	vec3 c = textureLod(light, vec2(0.25 + 0.35 * nv, 0.28 + 0.30 * facet + 0.34 * glow), 0.0).rgb;
+	float v = 0.28 + 0.30 * facet + 0.34 * glow;
+#ifdef WALL
+	vec2 toLine = abs(fract(lattice) - 0.5);
+	float halfWidth = 0.012 + 0.0012 * d; // never thinner than a pixel; dimmer as it widens
+	v += sat(1.0 - min(toLine.x, toLine.y) / halfWidth) * (0.17 + 0.2 * frame2) * 0.045 / (halfWidth + 0.025) - 0.02;
+#endif
+	vec3 c = textureLod(light, vec2(0.25 + 0.35 * nv, v), 0.0).rgb;
+#ifdef WALL
+	c += grey(c) * vec3(-0.4, 0.0, 0.75); // steel blue
+#endif
 	c += ambientLight * (0.04 + 0.30 * away * away + 0.12 * glow);
 	result = vec4(mix(fog.rgb, c * gain, lateFade(d * fog.w)), 1.0);
 #endif
