@@ -18,7 +18,7 @@ struct WeaponRow {
 };
 constexpr WeaponRow ROWS[] = {{"pulser", ShootingRange::Left, 6},    {"laser", ShootingRange::Left, 0},
 							  {"particles", ShootingRange::Left, 0}, {"rocket", ShootingRange::Right, 8},
-							  {"missile", ShootingRange::Right, 20}, {"blast", ShootingRange::Right, 0}};
+							  {"missile", ShootingRange::Right, 10}, {"blast", ShootingRange::Right, 0}};
 
 void DrawWeapon(ShootingRange& range, ContactSheet& sheet, const WeaponRow& weapon) {
 	const bool isLeft = weapon.hand == ShootingRange::Left;

@@ -118,8 +118,8 @@ void GpuPrograms::Use(const Material& material, const Texture* overrideTexture, 
 		return unit == 0 && source.whiteWhenUnbound ? *Texture::White() : *Texture::Black();
 	};
 	const bool hasSecond = source.IsLight() && Alive(textures[1]) && textures[1] != Texture::Black();
-	if (hasSecond || source.isIcy || program.readsLayers)
-		uploads.UseMixed({bound(0), hasSecond ? textures[1].Get() : nullptr, source.secondBrightness, source.isIcy,
+	if (hasSecond || source.tintsDim || program.readsLayers)
+		uploads.UseMixed({bound(0), hasSecond ? textures[1].Get() : nullptr, source.secondBrightness, source.tintsDim,
 						  program.readsLayers},
 						 0);
 	else

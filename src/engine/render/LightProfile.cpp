@@ -32,6 +32,13 @@ static Color Ice(Color c) {
 	return {c.r * (1 - 0.9f * grey), c.g, c.b * (1 + 0.45f * grey), c.a};
 }
 
+// Dim orange and yellow read as brown and khaki, so they cool towards crimson like embers.
+static Color Ember(Color c) {
+	const float warmth = Clamp01(4 * (c.r - c.g) / (c.r + 0.001f)), dimness = Clamp01(1 - 1.25f * c.r);
+	const float shift = warmth * dimness * c.g;
+	return {c.r, c.g - 0.8f * shift, c.b + 0.3f * shift, c.a};
+}
+
 Int2 LightProfile::BuildLevel(int level, std::vector<Color>& colors) const {
 	return Resample(STRETCH >> level, 1 << level, colors);
 }
@@ -66,7 +73,7 @@ Int2 LightProfile::Resample(int stretch, int rows, std::vector<Color>& colors) c
 			for (int row = y * rows; row < (y + 1) * rows; row++) {
 				Color color = ColorAt(first, u, row, 0.5f / stretch);
 				if (second) color = MixLights(color, ColorAt(*second, u * secondBrightness, row, 0.5f / stretch));
-				sum = sum + (isIcy ? Ice(color) : color);
+				sum = sum + (tintsDim ? Ember(Ice(color)) : color);
 			}
 			colors.push_back(sum * (1.0f / rows));
 		}

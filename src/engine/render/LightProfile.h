@@ -20,7 +20,7 @@ struct LightProfile {
 	const Texture& first;
 	const Texture* second = nullptr; // mixed in with MixLights
 	float secondBrightness = 1;
-	bool isIcy = false; // tint dim white towards blue instead of grey; used for the tunnel's rims
+	bool tintsDim = false; // dim white turns blue instead of grey, dim orange crimson instead of brown; for rims
 	bool isLayered = false;
 
 	// Both return the size of one image.

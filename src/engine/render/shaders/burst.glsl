@@ -17,8 +17,8 @@ void main() {
 	float hitDistance = length(fromHit);
 	float time = max(0.0, _ExplosionTime.x - hitDistance * _ExplosionTime.y); // the blast reaches far pieces later
 	vec3 push = fromHit / max(hitDistance, 0.0001) * _ExplosionTime.z + uv1.xyz;
-	// Flying pieces shrink, but far ones are enlarged first: at their true size a distant kill would be mere dust.
-	float enlargement = clamp(eyeDistance(toWorld(center)) / 12.0, 1.0, 3.5);
+	// Flying pieces shrink, but those of a few pixels are enlarged first, or a distant kill would be mere dust.
+	float enlargement = clamp(0.02 * eyeDistance(toWorld(center)) / max(distance(position, center), 0.001), 1.0, 3.5);
 	float size = mix(1.0, enlargement, sat(time)) * mix(1.0, 0.25, sat(time / 6.0));
 	vec3 offset = spin((position - center) * size, time * uv3.xyz);
 	gl_Position = view * vec4(toWorld(center + offset + push * uv1.w * time), 1.0);
@@ -26,7 +26,7 @@ void main() {
 
 	// A piece flashes gold as the blast reaches it, glints as it spins, cools to deep red and goes out.
 	float life = sat(1.0 - _ExplosionTime.x / 6.0), flash = sat(4.0 * time) * exp(-0.8 * time);
-	float glint = 0.5 + 0.5 * sin(dot(uv3.xyz, vec3(7.0, 11.0, 13.0)) + time * uv3.x);
+	float glint = sat(0.5 + 0.5 * sin(dot(uv3.xyz, vec3(7.0, 11.0, 13.0)) + time * uv3.x));
 	float heat = sat(flash + pow(glint, 5.0) * life);
 	ember = texture(light, vec2(0.2 + 0.22 * life, 0.9)).rgb + vec3(1.0, 0.8, 0.2) * heat;
 	ember *= smoothstep(0.0, 0.15, life);
@@ -40,7 +40,7 @@ in float fill;
 
 void main() {
 	// Hot borders around a dim middle, so that the pieces of a near wall don't hide what comes next.
-	vec3 pixelsInside = corner / fwidth(corner);
+	vec3 pixelsInside = corner / max(fwidth(corner), 1e-5);
 	float border = sat(1.4 - 0.4 * min(pixelsInside.x, min(pixelsInside.y, pixelsInside.z)));
 	result = vec4(min(ember, 1.0) * mix(fill * vec3(1.0, 0.6, 0.2), vec3(1.0), border), 1.0);
 }
