@@ -14,7 +14,7 @@ struct ShaderProgram {
 	const char* defines;
 	bool whiteWhenUnbound = false;            // otherwise a missing first texture is black
 	float secondBrightness = 1;               // of the material's second lookup texture
-	bool tintsDim = false;                       // see LightProfile
+	bool tintsDim = false;                    // see LightProfile
 	int valueCount = Property::SHADER_VALUES; // the material values that it can read
 
 	bool IsLight() const { return !whiteWhenUnbound && name != "solid" && name != "burst"; } // black at _Power 0
