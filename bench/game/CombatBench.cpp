@@ -1,7 +1,14 @@
 // The heaviest scene of the game: the hexagon boss from before its creation until it is beaten, with both hands firing
 // and the HUD on, at 1920 x 1080. The autopilot's time is not counted.
+//
+// Times are those of the first fight after the start, when nothing of the boss has been seen yet. Allocations are those
+// of a second fight, with sound, when the pools and scratch lists have grown.
+#include "engine/audio/Audio.h"
 #include "game/flow/LevelSetups.h"
 #include "game/modes/Logic_Base.h"
+#include "game/tunnel/WorldBit.h"
+#include "game/tunnel/WorldCreator.h"
+#include "support/Allocations.h"
 #include "support/FrameMeter.h"
 #include "support/GameStageRun.h"
 #include "support/GameWorld.h"
@@ -22,49 +29,87 @@ struct Summary {
 	double megabytes = 0;
 
 	~Summary() {
-		if (costs.frames == 0) return;
+		if (quietFrames == 0) return;
 		std::printf("%d frames, %.1f ms of CPU a frame over all threads, %.0f MB resident at most\n", costs.frames,
 					costs.allThreads / costs.frames, megabytes);
+		std::printf("the worst is frame %d; %d frames spawn nothing\n", costs.worstFrame, quietFrames);
 		std::printf("combat: %.2f ms mean, %.2f ms worst, %.3g allocations per frame, %.1f fps in software\n",
 					costs.MeanOwn(), costs.worstOwn, double(quietAllocations) / quietFrames, costs.FramesPerSecond());
 	}
 } summary;
 
-int NewestCreationID() {
-	const auto& roots = LevelObjectBase::activeMoverItems();
-	return roots.empty() ? 0 : std::ranges::max(roots, {}, &LevelObjectBase::myCreationID)->myCreationID;
-}
-
-// False if the pilot never meets the boss, or doesn't beat it.
-bool FightBoss(TestApp& app, Autopilot& pilot) {
-	constexpr int MAX_FRAMES = 60 * 60;
-	FrameMeter meter(app);
-	bool hasMetBoss = false;
-	summary.quietFrames = 0;
-	summary.quietAllocations = 0;
-	while (Logic_Base::curLevelState() == BossMode::BossBattle && meter.Costs().frames < MAX_FRAMES) {
-		pilot.Update();
-		const int newestBefore = NewestCreationID();
-		const size_t allocations = meter.RunFrame();
-		if (NewestCreationID() <= newestBefore) {
-			summary.quietFrames++;
-			summary.quietAllocations += allocations;
-		}
-		hasMetBoss |= IsHeldByBoss();
+// Tells whether a level object, a tunnel bit or a scene object, such as an explosion, was created since its own creation.
+class SpawnWatch {
+public:
+	bool HasSpawned() const {
+		return NewestLevelObject() > levelObject_ || NewestBit() > bit_ || SceneObject::Living() > sceneObjects_;
 	}
+
+private:
+	static int NewestLevelObject() {
+		const auto& roots = LevelObjectBase::activeMoverItems();
+		return roots.empty() ? 0 : std::ranges::max(roots, {}, &LevelObjectBase::myCreationID)->myCreationID;
+	}
+	static int NewestBit() { return WorldCreator::world()->LastWorldBit()->bitGenerationIndex; }
+
+	const int levelObject_ = NewestLevelObject(), bit_ = NewestBit(), sceneObjects_ = SceneObject::Living();
+};
+
+// Lets the autopilot fly the boss's stage, and pauses where the battle begins.
+class BossFight {
+public:
+	explicit BossFight(TestApp& app) : run_(app, {.level = LevelSetups::SalderrunLevelName, .stage = 14}) {
+		// The battle begins with the order to build the boss, which follows with one of the next bits.
+		run_.FlyUntil([] { return Logic_Base::curLevelState() == BossMode::BossBattle; });
+	}
+
+	// `runFrame` steps the game. False if the pilot never meets the boss, or doesn't beat it.
+	bool Fight(const std::function<void()>& runFrame) {
+		constexpr int MAX_FRAMES = 60 * 60;
+		bool hasMetBoss = false;
+		for (int frame = 0; frame < MAX_FRAMES && Logic_Base::curLevelState() == BossMode::BossBattle; frame++) {
+			run_.Pilot().Update();
+			runFrame();
+			hasMetBoss |= IsHeldByBoss();
+		}
+		return hasMetBoss && Logic_Base::curLevelState() == BossMode::BossKilled;
+	}
+	void Finish() { run_.Finish(); }
+
+private:
+	StageRun run_;
+};
+
+bool MeasureTimes(TestApp& app) {
+	BossFight fight(app);
+	FrameMeter meter(app);
+	const bool won = fight.Fight([&] { meter.RunFrame(); });
 	summary.costs = meter.Costs();
 	summary.megabytes = PeakResidentMegabytes();
-	return hasMetBoss && Logic_Base::curLevelState() == BossMode::BossKilled;
+	fight.Finish();
+	return won;
+}
+
+bool CountAllocations(TestApp& app) {
+	Audio::Open(Audio::Output::Memory);
+	summary.quietFrames = 0;
+	summary.quietAllocations = 0;
+	return BossFight(app).Fight([&] {
+		const SpawnWatch spawns;
+		const float* recording = Audio::Recording().data();
+		const size_t before = Allocations();
+		app.Step();
+		if (spawns.HasSpawned() || Audio::Recording().data() != recording) return; // the game records nothing
+		summary.quietFrames++;
+		summary.quietAllocations += Allocations() - before;
+	});
 }
 
 void Combat(benchmark::State& state) {
 	TestApp app(FrameMeter::Settings());
 	const GameWorld world(app);
-	StageRun run(app, {.level = LevelSetups::SalderrunLevelName, .stage = 14});
-	// The battle begins with the order to build the boss, which follows with one of the next bits.
-	run.FlyUntil([] { return Logic_Base::curLevelState() == BossMode::BossBattle; });
 	for (auto _ : state)
-		if (!FightBoss(app, run.Pilot())) state.SkipWithError("the boss was not beaten");
+		if (!MeasureTimes(app) || !CountAllocations(app)) state.SkipWithError("the boss was not beaten");
 }
 }
 

@@ -38,6 +38,7 @@ size_t FrameMeter::RunFrame() {
 	const double own = 1000 * (stepping + graphics.LastFrame().preparing);
 	costs_.frames++;
 	costs_.own += own;
+	if (own > costs_.worstOwn) costs_.worstFrame = costs_.frames;
 	costs_.worstOwn = std::max(costs_.worstOwn, own);
 	costs_.allThreads += 1000.0 * double(std::clock() - cpuStart) / CLOCKS_PER_SEC;
 	costs_.wallClock += std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - wallStart).count();

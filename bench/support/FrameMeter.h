@@ -7,7 +7,7 @@ struct AppSettings;
 
 // Totals over the measured frames. Times are in milliseconds.
 struct FrameCosts {
-	int frames = 0;
+	int frames = 0, worstFrame = 0;
 	double own = 0, worstOwn = 0; // CPU time of the game, its geometry and the uploads
 	double allThreads = 0;        // CPU time with the driver and its rasterizer threads
 	double wallClock = 0;

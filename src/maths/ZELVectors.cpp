@@ -27,9 +27,6 @@ Vec3 PerpendicularVector(Vec3 v) {
 	return right;
 }
 
-Vec3 CreateNormal(Vec3 p0, Vec3 p1, Vec3 forward) {
-	const Vec3 side = Normalized(Cross(Normalized(p1 - p0), forward));
-	return Normalized(Cross(Normalized(Cross(forward, side)), forward));
-}
+Vec3 CreateNormal(Vec3 p0, Vec3 p1, Vec3 forward) { return Normalized(Cross(p1 - p0, forward)); }
 
 }

@@ -46,12 +46,12 @@ void Lifecycle::EndLeaving() {
 	}
 	leaving.clear();
 	// Freeing one object may free others and append to `gone`, so release the last references outside the loop.
-	std::vector<Ref<Object>> free;
 	std::erase_if(gone, [&](Ref<Object>& object) {
 		if (object.Count() > 1) return false;
-		free.push_back(std::move(object));
+		freeing_.push_back(std::move(object));
 		return true;
 	});
+	freeing_.clear();
 }
 
 // A cycle collector for destroyed objects. An object with more references than `gone` accounts for is held from

@@ -31,9 +31,13 @@ struct Lifecycle {
 	// Used by the objects themselves.
 	std::vector<Ref<Object>> leaving, gone; // marked for destruction; destroyed but still referenced
 	std::vector<Ref<Component>> settling;   // scratch list of SceneObject::Settle
+	std::vector<Ref<Component>> endingComponents; // scratch lists of SceneObject::OnEnd
+	std::vector<Ref<SceneObject>> endingObjects;
 	std::vector<Ref<Component>> starts;
 	std::vector<Component*> frames, lateFrames; // null where a component was disabled since the last pass
 
 private:
 	void Run(std::vector<Component*>& list, int Component::*slot, void (Component::*callback)());
+
+	std::vector<Ref<Object>> freeing_; // scratch list of EndLeaving
 };

@@ -224,8 +224,9 @@ void SceneObject::OnEnd() {
 	active_ = false;
 	RefreshActivity(false);
 
-	std::vector<Ref<Component>> components;
-	std::vector<Ref<SceneObject>> objects;
+	// The scratch lists are taken for the length of this call, since a callback may destroy another object.
+	std::vector<Ref<Component>> components = std::move(life.endingComponents);
+	std::vector<Ref<SceneObject>> objects = std::move(life.endingObjects);
 	Collect(components, &objects);
 	for (size_t i = 0; i < objects.size(); i++) { // include those marked earlier in this frame
 		const std::vector<Ref<Object>> marked = objects[i]->leaving_;
@@ -263,4 +264,8 @@ void SceneObject::OnEnd() {
 		object->leaving_.clear();
 		if (object.Get() != this) life.gone.emplace_back(object.Get()); // DestroyNow has listed this one
 	}
+	components.clear();
+	objects.clear();
+	life.endingComponents = std::move(components);
+	life.endingObjects = std::move(objects);
 }

@@ -7,6 +7,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <utility>
+
 namespace {
 void SetCapability(GLenum capability, bool enabled) {
 	if (enabled)
@@ -100,6 +102,7 @@ void GpuPainter::Submit(unsigned primitive, DrawCounts& counts) {
 		if (primitive == GL_TRIANGLES) counts.triangles += drawn.count / 3 * call.instances;
 	}
 	glBindVertexArray(0);
+	counts.preparing += std::exchange(uploads.lookupSeconds, 0);
 }
 
 void GpuPainter::BindInstances(const DrawCall& call) {

@@ -1,5 +1,6 @@
 #include "engine/render/GpuUploads.h"
 
+#include "engine/base/CpuStopwatch.h"
 #include "engine/base/Log.h"
 #include "engine/render/CubeMap.h"
 #include "engine/render/LightProfile.h"
@@ -185,6 +186,7 @@ void GpuUploads::Upload(Texture& t) {
 }
 
 void GpuUploads::Upload(const LightProfile& profile) {
+	const CpuStopwatch watch(lookupSeconds);
 	for (int level = 0; level < LightProfile::LEVELS; level++) {
 		const auto [width, height] = profile.BuildLevel(level, level_);
 		// Half floats, so that wide glows show no banding.
@@ -195,6 +197,7 @@ void GpuUploads::Upload(const LightProfile& profile) {
 
 // Ten bits a channel are enough against banding, and take half the memory of half floats.
 void GpuUploads::UploadLayers(const LightProfile& profile) {
+	const CpuStopwatch watch(lookupSeconds);
 	const auto [width, height] = profile.BuildLayers(level_);
 	const auto tenBits = [](float value) { return uint32_t(Clamp01(value) * 1023 + 0.5f); };
 	packed_.clear();

@@ -33,6 +33,8 @@ public:
 	uint32_t DrawTarget(RenderTexture& texture);         // the same one, unless the texture is multisampled
 	void Resolve(RenderTexture& texture);                // from the draw target into the texture
 
+	double lookupSeconds = 0; // CPU time spent building lookup textures, until the caller resets it
+
 private:
 	bool Adopt(GpuNames& names); // true if it is new to this GL context
 	void Upload(Mesh& mesh);

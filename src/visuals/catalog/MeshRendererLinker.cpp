@@ -1,5 +1,6 @@
 #include "visuals/catalog/MeshRendererLinker.h"
 
+#include "core/containers/Pools.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/Layers.h"
 #include "mesh/KeshMaterial.h"
@@ -8,6 +9,12 @@
 #include "visuals/world/RenderManager.h"
 
 DESCRIBE(MeshRendererLinker, (), ())
+
+static PooledList<MeshRenderer*> RenderersBelow(const SceneObject& root) {
+	PooledList<MeshRenderer*> renderers;
+	root.AllBelow(*renderers);
+	return renderers;
+}
 
 void MeshRendererLinker::SetKeshMaterial(const KeshMaterial* material, const VisualSettings& visSettings) {
 	FreeMaterials();
@@ -28,7 +35,7 @@ void MeshRendererLinker::SetKeshMaterial(const KeshMaterial* material, const Vis
 					   ? lookupTexture(visSettings.laserEdgeColor2nd, visSettings.laserEdgeFalloff2nd)
 					   : Ref<Texture>());
 	}
-	for (MeshRenderer* renderer : Owner().AllBelow<MeshRenderer>())
+	for (MeshRenderer* renderer : RenderersBelow(Owner()))
 		renderer->materials = {&renderer->Owner() == &Owner() ? surface : edges};
 	UpdateMaterialFlatRatio();
 }
@@ -40,13 +47,13 @@ Ref<Material> MeshRendererLinker::hackGetMainMaterial() const {
 }
 
 void MeshRendererLinker::SetVisibility(bool visible) {
-	for (MeshRenderer* renderer : Owner().AllBelow<MeshRenderer>()) renderer->SetEnabled(visible);
+	for (MeshRenderer* renderer : RenderersBelow(Owner())) renderer->SetEnabled(visible);
 }
 
 void MeshRendererLinker::ChangeRenderingMode(RenderingMode mode) {
 	lastSetMode = mode;
 	const int layer = Layers::Index(mode == RenderingMode::UI3D ? "UI" : "Default");
-	for (MeshRenderer* renderer : Owner().AllBelow<MeshRenderer>()) renderer->Owner().layer = layer;
+	for (MeshRenderer* renderer : RenderersBelow(Owner())) renderer->Owner().layer = layer;
 	UpdateMaterialFlatRatio();
 }
 

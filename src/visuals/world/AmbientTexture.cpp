@@ -24,9 +24,16 @@ int DirectionOf(Vec2 position) {
 }
 
 Color LightOf(ColorSet color) {
-	const float hue = TextureGenerator::GetHueValueForColor(color);
-	const Color light = Colors::ColorForHUE3(hue, 0.5f, {}, 0);
-	return hue < 0 ? Colors::GrayColor(light) : light;
+	static const auto LIGHTS = [] {
+		std::array<Color, size_t(ColorSet::Last)> lights;
+		for (size_t i = 0; i < lights.size(); ++i) {
+			const float hue = TextureGenerator::GetHueValueForColor(ColorSet(i));
+			const Color light = Colors::ColorForHUE3(hue, 0.5f, {}, 0);
+			lights[i] = hue < 0 ? Colors::GrayColor(light) : light;
+		}
+		return lights;
+	}();
+	return LIGHTS.at(size_t(color));
 }
 
 void MixTheCenter(AmbientTexture::Colors16& colors) {
