@@ -6,6 +6,7 @@
 #include "engine/audio/Audio.h"
 #include "game/flow/LevelSetups.h"
 #include "game/modes/Logic_Base.h"
+#include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
 #include "game/tunnel/WorldCreator.h"
 #include "support/Allocations.h"

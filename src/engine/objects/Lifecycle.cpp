@@ -8,6 +8,11 @@
 
 Lifecycle& Lifecycle::Get() { return PerApp<Lifecycle>(); }
 
+Lifecycle::Lifecycle() {
+	constexpr size_t MANY_OBJECTS = 2048; // with their components: a boss and all its parts end in one frame
+	for (std::vector<Ref<Object>>* list : {&leaving, &gone, &freeing_}) list->reserve(MANY_OBJECTS);
+}
+
 void Lifecycle::Guard(Component& component, void (Component::*callback)()) {
 	Guarded(component, [&] { (component.*callback)(); });
 }

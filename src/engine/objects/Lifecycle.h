@@ -10,6 +10,7 @@ constexpr int RUNTIME_SCENE = 1;     // objects created outside a load; only a n
 
 struct Lifecycle {
 	static Lifecycle& Get();
+	Lifecycle();
 	~Lifecycle(); // runs after all other per-App state is gone, and breaks the remaining reference cycles
 
 	void RunStarts(); // in wake order, including components that wake during the pass

@@ -212,6 +212,7 @@ void SceneObject::OnLeaving() {
 	life_ = Life::Alive;
 	SetLife(Life::Leaving);
 	if (parent_) {
+		parent_->leaving_.reserve(parent_->children_.capacity()); // grows once, however many leave together
 		parent_->leaving_.emplace_back(this);
 		std::erase(parent_->children_, this); // Parent() still answers
 	} else if (scene_) {
