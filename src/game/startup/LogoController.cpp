@@ -271,6 +271,7 @@ Routine LogoController::FadeAway() {
 	fade_ = StartRoutine(*this, FadeOut());
 	while (viewerQuadAlphaFade > 0) co_await NextFrame();
 	Scenes::Unload(sceneNameToUnload);
+	ZELThreading::InvokeFrameDelayed(2, &ReleaseUnused); // the intro's images are large, and never shown again
 	CameraClearHandler::ForceUpdateClearCameraNow();
 	State().hasFinished = true;
 }
