@@ -39,7 +39,8 @@ struct Summary {
 	}
 } summary;
 
-// Tells whether a level object, a tunnel bit or a scene object, such as an explosion, was created since its own creation.
+// Tells whether a level object, a tunnel bit or a scene object, such as an explosion, was created since its own
+// creation.
 class SpawnWatch {
 public:
 	bool HasSpawned() const {

@@ -3,6 +3,7 @@
 #include "engine/base/CpuStopwatch.h"
 #include "engine/base/Log.h"
 #include "engine/render/CubeMap.h"
+#include "engine/render/GpuDriver.h"
 #include "engine/render/LightProfile.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MultisampledTexture.h"
@@ -195,15 +196,13 @@ void GpuUploads::Upload(const LightProfile& profile) {
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, LightProfile::LEVELS - 1);
 }
 
-// Ten bits a channel are enough against banding, and take half the memory of half floats.
 void GpuUploads::UploadLayers(const LightProfile& profile) {
 	const CpuStopwatch watch(lookupSeconds);
 	const auto [width, height] = profile.BuildLayers(level_);
-	const auto tenBits = [](float value) { return uint32_t(Clamp01(value) * 1023 + 0.5f); };
-	packed_.clear();
-	for (const Color& c : level_) packed_.push_back(tenBits(c.r) | tenBits(c.g) << 10 | tenBits(c.b) << 20);
-	glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGB10_A2, width, height, LightProfile::LAYERS, 0, GL_RGBA,
-				 GL_UNSIGNED_INT_2_10_10_10_REV, packed_.data());
+	// Not every GPU filters full floats, but they spare a software rasterizer the unpacking of each texel.
+	const GLint format = IsSoftwareRasterizer() ? GL_RGBA32F : GL_RGBA16F;
+	glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, format, width, height, LightProfile::LAYERS, 0, GL_RGBA, GL_FLOAT,
+				 level_.data());
 }
 
 void GpuUploads::UseCube(CubeMap& cube, int unit) {

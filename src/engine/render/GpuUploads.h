@@ -50,6 +50,5 @@ private:
 	};
 	std::unordered_map<uint64_t, Mixed> mixed_; // keyed by the two source textures
 	uint32_t frame_ = 0;
-	std::vector<Color> level_; // scratch buffers
-	std::vector<uint32_t> packed_;
+	std::vector<Color> level_; // scratch buffer
 };

@@ -1,13 +1,8 @@
 #include "engine/render/ScreenBuffer.h"
 
+#include "engine/render/GpuDriver.h"
+
 #include <GLES3/gl3.h>
-
-#include <string_view>
-
-static bool IsSoftwareRasterizer() {
-	const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-	return renderer.find("llvmpipe") != renderer.npos || renderer.find("softpipe") != renderer.npos;
-}
 
 ScreenBuffer::ScreenBuffer(Int2 size) : size_(size), samples_(IsSoftwareRasterizer() ? 0 : 4) {
 	glGenFramebuffers(GLsizei(frameBuffers_.size()), frameBuffers_.data());

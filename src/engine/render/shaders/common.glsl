@@ -1,6 +1,6 @@
 R"glsl(
 precision highp float;
-precision highp sampler2D; // lookup textures are half floats
+precision highp sampler2D; // lookup textures are floats
 
 // A software rasterizer reloads each uniform for every few pixels. Shaders that cover large areas therefore combine
 // their uniforms in the vertex stage and pass them on as flat outputs.

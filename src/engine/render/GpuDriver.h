@@ -1,0 +1,3 @@
+#pragma once
+
+bool IsSoftwareRasterizer(); // of the current GL context
