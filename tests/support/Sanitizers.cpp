@@ -6,6 +6,7 @@ extern "C" const char* __lsan_default_suppressions() {
 	return "leak:swrast_dri\n"
 		   "leak:libgallium\n"
 		   "leak:libEGL\n"
-		   "leak:libLLVM\n";
+		   "leak:libLLVM\n"
+		   "leak:libdbus-1\n"; // SDL opens it with the window and never shuts it down
 }
 #endif
