@@ -35,8 +35,9 @@ void bake_Anisotropy::createAll() {
 void bake_Anisotropy::renderWithLoops(float loopCount) {
 	Log::Info("baking into " + (CaptureFolder::Root() / OUTPUT_FOLDER).string());
 	tex = New<Texture>(width, height, Texture::Format::RGBA32, true);
+	const Int2 center{width / 2, height / 2};
 	ForEachStep(angleSpread, [&](float spread) {
-		fillCircle(float(width / 2), float(height / 2), loopCount, spread, WHOLE_TEXTURE);
+		fillCircle(float(center.x), float(center.y), loopCount, spread, WHOLE_TEXTURE);
 		saveTex("aniso_radial", loopCount, spread);
 	});
 	tex->Apply();

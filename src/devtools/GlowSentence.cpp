@@ -34,8 +34,9 @@ void UIFontGlowBaker::Realign(int width, int height) {
 		botRight = CreateQuarter("BottomRight", {0, 1});
 		createTextures();
 	}
+	const Int2 size{width / 2 + extraExpand.x, height / 2 + extraExpand.y};
 	for (const Ref<RectTransform>& quarter : {topLeft, topRight, botLeft, botRight})
-		quarter->SetSizeDelta({float(width / 2 + extraExpand.x), float(height / 2 + extraExpand.y)});
+		quarter->SetSizeDelta({float(size.x), float(size.y)});
 }
 
 void UIFontGlowBaker::createTextures() {

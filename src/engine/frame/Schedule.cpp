@@ -62,7 +62,7 @@ static std::shared_ptr<bool> Running() { return std::make_shared<bool>(true); }
 static Handle Start(Component* owner, Routine routine) {
 	Scheduler& scheduler = PerApp<Scheduler>();
 	const std::shared_ptr<bool> runs = Running();
-	scheduler.Step(scheduler.routines.emplace_back(std::move(routine), owner, runs, 0u));
+	scheduler.Step(scheduler.routines.emplace_back(Scheduler::Running{std::move(routine), owner, runs, 0u}));
 	return Handle(runs);
 }
 

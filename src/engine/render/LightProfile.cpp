@@ -45,8 +45,9 @@ Int2 LightProfile::BuildLevel(int level, std::vector<Color>& colors) const {
 
 // Each layer's blur is wider than the last one's by the square root of 2.
 Int2 LightProfile::BuildLayers(std::vector<Color>& colors) const {
-	const auto [width, height] = Resample(STRETCH, 1, colors);
-	colors.resize(size_t(width * height * LAYERS));
+	const Int2 size = Resample(STRETCH, 1, colors);
+	const int width = size.x, height = size.y;
+	colors.resize(size_t(width) * height * LAYERS);
 	for (int layer = 1; layer < LAYERS; layer++) {
 		const int reach = 1 << (layer - 1) / 2;
 		const float weight = layer % 2 ? 0.125f : 0.25f;

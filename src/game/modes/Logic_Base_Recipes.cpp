@@ -25,7 +25,7 @@ TunnelGFX::Config Logic_Base::PickRimColors(TunnelGFX::ColorStore& store, const 
 }
 
 void Logic_Base::DecorateWithTwins(Reserver& reserver, const Recipe& recipe) {
-	using enum Falloff;
+	using enum CurveRimStripesStore::RandomMode;
 	const ColorInfo& color = TunnelGFX_Extensions::RandomColor(recipe.baseColors);
 	TunnelGFX::Config config = PickRimColors(recipe.colors, color, {SymmetricSingleLines, SymmetricSingleLines},
 											 {AnySymmetric, AnySymmetric}, recipe.inHarmony);
