@@ -21,7 +21,7 @@ struct Gates {
 	Ref<KeshTouchModule> module;
 };
 
-void Change(bool Gates::*gate, bool open, bool dropsWhenOpened) {
+void Change(bool Gates::* gate, bool open, bool dropsWhenOpened) {
 	if (std::exchange(PerApp<Gates>().*gate, open) == open) return;
 	KeshTouchModule* module = KeshTouchModule::instance();
 	if (module && (!open || dropsWhenOpened)) module->DropAllInput();

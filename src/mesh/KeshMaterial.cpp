@@ -40,8 +40,8 @@ static std::vector<Ref<Material>> ReplaceMissing(std::vector<Ref<Material>> mate
 
 KeshMaterial::KeshMaterial(KeshMaterialType type, std::vector<Ref<Material>> materials, AutoUpdateFlags flags0,
 						   AutoUpdateFlags flags1)
-	: type(type),
-	  engOriginalMaterials(ReplaceMissing(std::move(materials))), flags_{flags0, flags1, AutoUpdateFlags::All} {}
+	: type(type), engOriginalMaterials(ReplaceMissing(std::move(materials))),
+	  flags_{flags0, flags1, AutoUpdateFlags::All} {}
 
 AutoUpdateFlags KeshMaterial::autoUpdateFlags(int materialIndex) const {
 	return flags_[materialIndex == 1 || materialIndex == 2 ? size_t(materialIndex) : 0];

@@ -177,7 +177,9 @@ std::optional<std::vector<uint8_t>> ReadPersistentBytes(std::string_view file) {
 	const std::string path = persistentRootPath() + std::string(file);
 	OpenFolderOf(path);
 	// O_EXCL, so that a dangling symlink doesn't create a file elsewhere.
-	{ const Descriptor missing(open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644)); }
+	{
+		const Descriptor missing(open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
+	}
 	// O_NONBLOCK, so that a FIFO at this path can't hang the game.
 	const Descriptor in(open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC));
 	struct stat status;

@@ -32,10 +32,10 @@ enum class WhenUnset {
 
 template<class Record, class T> struct StoredField {
 	const char* key;
-	T Record::*member;
+	T Record::* member;
 	WhenUnset whenUnset;
 
-	constexpr StoredField(const char* key, T Record::*member, WhenUnset whenUnset = WhenUnset::Empty)
+	constexpr StoredField(const char* key, T Record::* member, WhenUnset whenUnset = WhenUnset::Empty)
 		: key(key), member(member), whenUnset(whenUnset) {}
 };
 

@@ -78,7 +78,7 @@ private:
 	}
 
 	// Seam fix: where a ring closes, its first vertex gets 1 instead of 0.
-	float Around(int i, float SuperVertex::*lerp) const {
+	float Around(int i, float SuperVertex::* lerp) const {
 		const float own = mesh_.Verts[face_.vertices[i]].*lerp;
 		for (int k = 0; k < face_.VertexCount(); k++)
 			if (mesh_.Verts[face_.vertices[k]].*lerp - own > 0.5f) return 1;

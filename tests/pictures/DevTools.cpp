@@ -29,18 +29,12 @@ const PictureSheet sheets[] = {
 	{"dev-lightplane", [](SheetApp& app) { Draw(app, "LightPlane"); }},
 	{"dev-menu", [](SheetApp& app) { Draw(app, "Menu"); }},
 	{"dev-motion", [](SheetApp& app) { Draw(app, "Motion"); }},
-	{"dev-pointerevents",
-	 [](SheetApp& app) {
-		 DrawDrag(app, "PointerEvents", {900, 400}, {1200, 600});
-	 }},
+	{"dev-pointerevents", [](SheetApp& app) { DrawDrag(app, "PointerEvents", {900, 400}, {1200, 600}); }},
 	{"dev-renderlayers", [](SheetApp& app) { Draw(app, "RenderLayers"); }},
 	{"dev-scanlines", [](SheetApp& app) { Draw(app, "Scanlines"); }},
 	{"dev-screenshots", [](SheetApp& app) { Draw(app, "Screenshots", "Grab"); }},
 	{"dev-spiral", [](SheetApp& app) { Draw(app, "Spiral"); }},
-	{"dev-splitlines",
-	 [](SheetApp& app) {
-		 DrawDrag(app, "SplitLines", {960, 700}, {100, 700});
-	 }},
+	{"dev-splitlines", [](SheetApp& app) { DrawDrag(app, "SplitLines", {960, 700}, {100, 700}); }},
 	{"dev-status", [](SheetApp& app) { Draw(app, "Status"); }},
 	{"dev-wordbaker", [](SheetApp& app) { Draw(app, "WordBaker", "Bake"); }},
 };

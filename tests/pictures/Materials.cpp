@@ -117,9 +117,8 @@ public:
 	}
 	void Backdrop() {
 		Shape bar;
-		bar.Strip(0, 1, 1, [](float t) {
-			return std::pair(Vec3{4 * t - 2, -0.6f, 3.5f}, Vec3{4 * t - 2, 0.6f, 3.5f});
-		});
+		bar.Strip(0, 1, 1,
+				  [](float t) { return std::pair(Vec3{4 * t - 2, -0.6f, 3.5f}, Vec3{4 * t - 2, 0.6f, 3.5f}); });
 		Show(Kind::ScreenEffect, bar.Make(), {}, Light(ColorSet::Lime, LightningCurve::Star2));
 	}
 	void Sky(Kind kind) {

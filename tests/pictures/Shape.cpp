@@ -88,7 +88,7 @@ Ref<Mesh> Shape::Make() const {
 }
 
 void Shape::FillIn(Mesh& mesh) const {
-	const auto all = [&]<class V>(V Vertex::*stream) {
+	const auto all = [&]<class V>(V Vertex::* stream) {
 		std::vector<V> values;
 		for (const Vertex& vertex : vertices) values.push_back(vertex.*stream);
 		return values;

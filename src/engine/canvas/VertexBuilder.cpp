@@ -46,7 +46,7 @@ void VertexBuilder::CopyTo(Mesh& mesh) const {
 		std::vector<Vec2> uvs[4];
 	};
 	Streams& streams = PerApp<Streams>();
-	const auto copy = [&](auto& stream, auto UIVertex::*attribute) {
+	const auto copy = [&](auto& stream, auto UIVertex::* attribute) {
 		stream.clear();
 		for (const UIVertex& vertex : vertices) stream.push_back(vertex.*attribute);
 		return std::span(std::as_const(stream));

@@ -23,8 +23,7 @@ template<class E> const auto& EnumNames() {
 	static constexpr auto names = []<size_t... I>(std::index_sequence<I...>) {
 		constexpr auto valueAt = [](size_t i) { return i < 129 ? (long long)(i)-1 : 1LL << (i - 129 + 7); };
 		return std::array<EnumName, sizeof...(I)>{EnumName{valueAt(I), NameOfValue<E(valueAt(I))>()}...};
-	}
-	(std::make_index_sequence<129 + 24>());
+	}(std::make_index_sequence<129 + 24>());
 	return names;
 }
 

@@ -57,7 +57,7 @@ template<class F> struct FieldOf; // specialised for each supported type
 template<class F> void CopyField(void* to, const void* from) { *static_cast<F*>(to) = *static_cast<const F*>(from); }
 
 template<class F>
-requires std::is_arithmetic_v<F>
+	requires std::is_arithmetic_v<F>
 struct FieldOf<F> {
 	static bool Read(F& field, std::string_view text, FieldReader&) {
 		if constexpr (std::is_same_v<F, bool>) return ReadBool(text, field);
@@ -78,7 +78,7 @@ template<> struct FieldOf<std::string> {
 };
 
 template<class F>
-requires std::is_enum_v<F>
+	requires std::is_enum_v<F>
 struct FieldOf<F> {
 	static bool Read(F& field, std::string_view text, FieldReader&) { return ReadEnum(text, field); }
 	static constexpr FieldKind KIND{"one of the type's names, or several joined by +"};
@@ -177,9 +177,7 @@ template<class F> struct FieldOf<std::optional<F>> {
 };
 
 template<class T>
-concept IsRecord = requires(const T* record) {
-	ClassOfRecord(record);
-};
+concept IsRecord = requires(const T* record) { ClassOfRecord(record); };
 
 // Lists are written a;b;c. References may also be appended one by one; each record has its own line.
 template<class F> struct FieldOf<std::vector<F>> {
@@ -198,20 +196,23 @@ template<class F> struct FieldOf<std::vector<F>> {
 			for (F& record : field)
 				for (const Field& part : ClassOfRecord(&record).fields)
 					if (part.kind->visit) part.kind->visit(reinterpret_cast<char*>(&record) + part.offset, visitor);
-		} else if constexpr (requires(F & item) { FieldOf<F>::Visit(item, visitor); }) {
+		} else if constexpr (requires(F& item) { FieldOf<F>::Visit(item, visitor); }) {
 			for (F& item : field) FieldOf<F>::Visit(item, visitor);
 		}
 	}
-	static bool Take(std::vector<F>& field, Object& object) requires requires(F& item) {
-		FieldOf<F>::Take(item, object);
-	}
+	static bool Take(std::vector<F>& field, Object& object)
+		requires requires(F& item) { FieldOf<F>::Take(item, object); }
 	{
 		F item;
 		if (!FieldOf<F>::Take(item, object)) return false;
 		field.push_back(item);
 		return true;
 	}
-	static void* Append(std::vector<F>& field) requires IsRecord<F> { return &field.emplace_back(); }
+	static void* Append(std::vector<F>& field)
+		requires IsRecord<F>
+	{
+		return &field.emplace_back();
+	}
 	static constexpr std::string_view Expected() {
 		if constexpr (IsRecord<F>)
 			return "lines of its own, with a dot before the list's name";
@@ -230,7 +231,7 @@ template<class F, size_t N> struct FieldOf<std::array<F, N>> {
 		return text.empty();
 	}
 	static void Visit(std::array<F, N>& field, RefVisitor& visitor) {
-		if constexpr (requires(F & item) { FieldOf<F>::Visit(item, visitor); })
+		if constexpr (requires(F& item) { FieldOf<F>::Visit(item, visitor); })
 			for (F& item : field) FieldOf<F>::Visit(item, visitor);
 	}
 	static constexpr FieldKind KIND{FieldOf<F>::KIND.expected};
@@ -244,11 +245,11 @@ template<class F> const FieldKind& KindOf() {
 			return Of::Read(*static_cast<F*>(field), text, reader);
 		};
 		kind.copy = &CopyField<F>;
-		if constexpr (requires(F & field, RefVisitor & visitor) { Of::Visit(field, visitor); })
+		if constexpr (requires(F& field, RefVisitor& visitor) { Of::Visit(field, visitor); })
 			kind.visit = [](void* field, RefVisitor& visitor) { Of::Visit(*static_cast<F*>(field), visitor); };
-		if constexpr (requires(F & field, Object & object) { Of::Take(field, object); })
+		if constexpr (requires(F& field, Object& object) { Of::Take(field, object); })
 			kind.take = [](void* field, Object& object) { return Of::Take(*static_cast<F*>(field), object); };
-		if constexpr (requires(F & field) { Of::Append(field); }) {
+		if constexpr (requires(F& field) { Of::Append(field); }) {
 			kind.append = [](void* field) { return Of::Append(*static_cast<F*>(field)); };
 			kind.record = []() -> const Class& { return ClassOfRecord(static_cast<typename F::value_type*>(nullptr)); };
 		}
@@ -259,7 +260,7 @@ template<class F> const FieldKind& KindOf() {
 
 template<class T> alignas(T) inline char layoutProbe[sizeof(T)]; // never constructed: only for member offsets
 
-template<class T, class F> Field MakeField(std::string_view name, F T::*member) {
+template<class T, class F> Field MakeField(std::string_view name, F T::* member) {
 	// The offset is relative to the Object base, since a class may have other bases.
 	const T* object = reinterpret_cast<const T*>(layoutProbe<T>);
 	const char* start = layoutProbe<T>;

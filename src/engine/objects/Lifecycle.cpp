@@ -29,7 +29,7 @@ void Lifecycle::RunStarts() {
 	starts.clear();
 }
 
-void Lifecycle::Run(std::vector<Component*>& list, int Component::*slot, void (Component::*callback)()) {
+void Lifecycle::Run(std::vector<Component*>& list, int Component::* slot, void (Component::*callback)()) {
 	for (size_t i = 0; i < list.size(); i++) // the list may grow during the loop
 		if (list[i] && list[i]->started_) Guard(*list[i], callback);
 	size_t kept = 0;

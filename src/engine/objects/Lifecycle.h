@@ -38,7 +38,7 @@ struct Lifecycle {
 	std::vector<Component*> frames, lateFrames; // null where a component was disabled since the last pass
 
 private:
-	void Run(std::vector<Component*>& list, int Component::*slot, void (Component::*callback)());
+	void Run(std::vector<Component*>& list, int Component::* slot, void (Component::*callback)());
 
 	std::vector<Ref<Object>> freeing_; // scratch list of EndLeaving
 };

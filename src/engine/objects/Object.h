@@ -90,7 +90,8 @@ public:
 	Ref(std::nullptr_t = nullptr) {}
 	Ref(T* object) : AnyRef(object) {}
 	template<class U>
-	requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : AnyRef(other) {}
+		requires std::convertible_to<U*, T*>
+	Ref(const Ref<U>& other) : AnyRef(other) {}
 
 	T* Get() const { return static_cast<T*>(Target()); }
 	T* operator->() const { return &**this; }

@@ -17,7 +17,7 @@ struct Registry {
 auto& Stores() { return PerApp<Registry>().inputRefNames; }
 
 template<class T>
-void Report(int layerIndex, std::string_view refName, EventFlags event, T InputReturnValue::*field, T value) {
+void Report(int layerIndex, std::string_view refName, EventFlags event, T InputReturnValue::* field, T value) {
 	const int viewport = GameLayers::LayerIndex2ViewportID(layerIndex);
 	InputStore& store = InputManager::GetOrCreateInput(refName);
 	store.lastEvents[viewport].flags = event;

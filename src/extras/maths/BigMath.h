@@ -14,7 +14,8 @@ struct BigInteger {
 
 	BigInteger() = default;
 	template<class Number>
-	requires std::is_arithmetic_v<Number> BigInteger(Number) {}
+		requires std::is_arithmetic_v<Number>
+	BigInteger(Number) {}
 	explicit BigInteger(std::string_view) {}
 
 	double Log10() const { return 0; }

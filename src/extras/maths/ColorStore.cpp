@@ -10,9 +10,9 @@ DESCRIBE(ColorStore, (colorsDefault, colorsBirds, colorsMilitary, colorsNature, 
 Color ColorStore::GetColor(ColorTemplate temp, ColorType ct) {
 	const Ref<ColorStore> store = Load<ColorStore>("Prefabs/ColorStore");
 	if (store == nullptr || temp >= ColorTemplate::Last) return {};
-	std::string ColorStore::*const palettes[] = {&ColorStore::colorsDefault, &ColorStore::colorsBirds,
-												 &ColorStore::colorsMilitary, &ColorStore::colorsNature,
-												 &ColorStore::colorsSpace};
+	std::string ColorStore::* const palettes[] = {&ColorStore::colorsDefault, &ColorStore::colorsBirds,
+												  &ColorStore::colorsMilitary, &ColorStore::colorsNature,
+												  &ColorStore::colorsSpace};
 	const std::string& palette = (*store).*palettes[size_t(temp)];
 
 	constexpr size_t DIGITS = 6;

@@ -28,7 +28,7 @@ constexpr float Clamp360Angle(float a, float limit) {
 
 // Wraps a point into the box 0..scale, by at most one period per axis.
 inline void Repeat(Vec3& me, Vec3 scale) {
-	for (float Vec3::*axis : {&Vec3::x, &Vec3::y, &Vec3::z})
+	for (float Vec3::* axis : {&Vec3::x, &Vec3::y, &Vec3::z})
 		me.*axis += me.*axis < 0 ? scale.*axis : me.*axis >= scale.*axis ? -scale.*axis : 0;
 }
 inline void RepeatXZ(Vec3& me, float scale) {
@@ -38,7 +38,7 @@ inline void RepeatXZ(Vec3& me, float scale) {
 }
 inline void RepeatXYZ(Vec3& me, const Bounds& b) {
 	const Vec3 min = b.Min(), max = b.Max();
-	for (float Vec3::*axis : {&Vec3::x, &Vec3::y, &Vec3::z})
+	for (float Vec3::* axis : {&Vec3::x, &Vec3::y, &Vec3::z})
 		me.*axis += (me.*axis < min.*axis ? 2 : me.*axis > max.*axis ? -2 : 0) * b.extents.*axis;
 }
 

@@ -10,7 +10,7 @@
 
 namespace {
 constexpr float REFERENCE_HEIGHT = 2550, PIXELS_PER_SECOND = 1000, MARGIN = 10;
-constexpr float Vec4::*CHANNELS[] = {&Vec4::x, &Vec4::y, &Vec4::z};
+constexpr float Vec4::* CHANNELS[] = {&Vec4::x, &Vec4::y, &Vec4::z};
 
 struct LineBatch {
 	const Ref<Material> lineMaterial = Load<Material>("Materials/DebugLines");

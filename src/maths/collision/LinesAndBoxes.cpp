@@ -11,7 +11,7 @@ constexpr float FAR = std::numeric_limits<float>::infinity();
 bool distance(Vec3 origin, Vec3 dir, Vec3 minB, Vec3 maxB, float& distance) {
 	distance = FAR;
 	float enter = -FAR, leave = FAR;
-	for (float Vec3::*axis : {&Vec3::x, &Vec3::y, &Vec3::z}) {
+	for (float Vec3::* axis : {&Vec3::x, &Vec3::y, &Vec3::z}) {
 		const float low = minB.*axis - origin.*axis, high = maxB.*axis - origin.*axis, speed = dir.*axis;
 		if (speed == 0) { // parallel to this slab: its faces count as inside
 			if (low > 0 || high < 0) return false;

@@ -48,8 +48,8 @@ bool ADsEng::ShowRewardAdVideo() {
 	ADsManager::SetBlockScreenFromOtherAds(true);
 	State().wasReady = false;
 	const int video = ++State().showing;
-	State().timeout = Tween(
-		VIDEO_TIMEOUT, [](float) {}, [video] { OnVideoEnded(video, VideoService::Result::Failed); }, true);
+	State().timeout =
+		Tween(VIDEO_TIMEOUT, [](float) {}, [video] { OnVideoEnded(video, VideoService::Result::Failed); }, true);
 	try {
 		State().service->Show(PLACEMENT, [video](VideoService::Result result) { OnVideoEnded(video, result); });
 	} catch (const std::exception&) {

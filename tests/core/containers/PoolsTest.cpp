@@ -116,7 +116,9 @@ TEST_F(PoolsTest, SmallArraysFitExactly) {
 TEST_F(PoolsTest, WarmingEndsWithItsScope) {
 	try {
 		const GlobalPoolWarmingMode outer;
-		{ const GlobalPoolWarmingMode inner; }
+		{
+			const GlobalPoolWarmingMode inner;
+		}
 		EXPECT_TRUE(GlobalPoolWarmingMode::IsOn());
 		throw std::runtime_error("in a warm-up step");
 	} catch (const std::exception&) {

@@ -69,8 +69,7 @@ TEST_F(ParallelTest, CallsFinishOnce) {
 	const std::pair<int, int> CASES[] = {{1, 4}, {2, 2}, {3, 3}, {8, 4}};
 	for (const auto& [threads, calls] : CASES) {
 		std::atomic<int> sum = 0, finished = 0;
-		ZELThreading::Parallel(
-			threads, [&](int i) { sum += 1 << i; }, [&] { ++finished; });
+		ZELThreading::Parallel(threads, [&](int i) { sum += 1 << i; }, [&] { ++finished; });
 		while (finished == 0) std::this_thread::yield();
 		EXPECT_EQ(sum, (1 << calls) - 1) << threads;
 	}

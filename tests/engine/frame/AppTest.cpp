@@ -87,8 +87,7 @@ TEST_F(ScheduleTest, CallsComeInTheirFrame) {
 TEST_F(ScheduleTest, TweensReachTheirEndOnce) {
 	std::vector<float> parts;
 	int ends = 0;
-	Tween(
-		0.5f, [&](float part) { parts.push_back(part); }, [&] { ends++; });
+	Tween(0.5f, [&](float part) { parts.push_back(part); }, [&] { ends++; });
 	app.Step(3, 0.25);
 	EXPECT_THAT(parts, ElementsAre(0.5f, 1));
 	EXPECT_EQ(ends, 1);

@@ -81,7 +81,7 @@ TEST_F(CompositorTest, EveryEffectIsUniqueAndReadsExactlyTheParametersOfItsMask)
 		seen.push_back(result);
 
 		int read = 0;
-		for (int bit = 0; float Vec4::*parameter : {&Vec4::x, &Vec4::y, &Vec4::z, &Vec4::w}) {
+		for (int bit = 0; float Vec4::* parameter : {&Vec4::x, &Vec4::y, &Vec4::z, &Vec4::w}) {
 			Effect changed = effect;
 			changed.effectParameters.*parameter /= 2;
 			read |= (Apply({changed}, inputs)->Pixels() != result) << bit++;

@@ -102,9 +102,8 @@ TEST(DitheringTest, GivesARawImageACopyOfTheUiMaterial) {
 TEST(RetroerTest, AlternatesBetweenTheTwoVolumes) {
 	TestApp app;
 	// The second row lies halfway between the first two palette colors.
-	const Ref<Texture> source = MakeTexture(2, 2, [](int, int y) {
-		return ToColor(y == 0 ? Color32{255, 0, 0} : Color32{44, 24, 40});
-	});
+	const Ref<Texture> source =
+		MakeTexture(2, 2, [](int, int y) { return ToColor(y == 0 ? Color32{255, 0, 0} : Color32{44, 24, 40}); });
 	MeshRenderer& quad = AddQuad("Materials/Sprite", source);
 	quad.Owner().Add<RetroerCPU>().quadRetro = &quad;
 	app.Step();

@@ -42,10 +42,8 @@ TEST_F(LayoutHelpersTest, AnchorsAreNamedAndClickEventsShareOneTrigger) {
 		EXPECT_EQ(Helpers::GetAnchorType(Rect("Wide")), type);
 	}
 	std::string heard;
-	Helpers::AddClickEvent(
-		*root, [&](int value) { heard += std::to_string(value); }, 7);
-	Helpers::AddClickEvent(
-		*root, [&](const std::string& value) { heard += value; }, "up");
+	Helpers::AddClickEvent(*root, [&](int value) { heard += std::to_string(value); }, 7);
+	Helpers::AddClickEvent(*root, [&](const std::string& value) { heard += value; }, "up");
 	PointerData pointer;
 	root->Find<ClickTrigger>()->OnPointerClick(pointer);
 	EXPECT_EQ(heard, "7up");

@@ -73,7 +73,9 @@ TEST_F(MainMenuTest, TheWristRestNeverLocksThePlayerOut) {
 
 TEST_F(MainMenuTest, TheDailyBonusGrowsAndCountsConsecutiveDays) {
 	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
-	const struct { int days, credits, series; } visits[] = {{1, 500, 1}, {1, 1200, 2}, {2, 2100, 0}};
+	const struct {
+		int days, credits, series;
+	} visits[] = {{1, 500, 1}, {1, 1200, 2}, {2, 2100, 0}};
 	for (const auto& visit : visits) {
 		PassDays(visit.days);
 		EXPECT_FALSE(PanelManager::IsShowCreditsPanel()) << "the popup hides the credits";

@@ -78,7 +78,7 @@ struct EnemySetup {
 
 template<class T>
 concept EnemySetupMask = std::same_as<T, EnemySetup::DamageMode> || std::same_as<T, EnemySetup::TargetingMode> ||
-	std::same_as<T, EnemySetup::SightMode>;
+						 std::same_as<T, EnemySetup::SightMode>;
 
 // All bits of `flag` are set.
 template<EnemySetupMask Mask> constexpr bool HasFlag(Mask me, Mask flag) { return (int(me) & int(flag)) == int(flag); }

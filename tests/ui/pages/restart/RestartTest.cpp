@@ -55,7 +55,9 @@ TEST(RestartTest, TheNextDaysFirstMenuOffersTheDailyBonusOnce) {
 	DropPerApp();
 	AppSettings settings = TestApp::Quiet();
 	settings.data = folder.path;
-	const struct { int day, credits; } starts[] = {{0, 0}, {1, 500}, {1, 500}};
+	const struct {
+		int day, credits;
+	} starts[] = {{0, 0}, {1, 500}, {1, 500}};
 	for (const auto& start : starts) {
 		TestApp app(settings);
 		Clock::SetUtc(Clock::Utc() + start.day * 24 * 3600);
