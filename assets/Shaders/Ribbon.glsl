@@ -1,8 +1,8 @@
 // Glowing lines whose vertices all lie on the center line, widened here towards the camera.
 // uv0 = brightness, position in the profile (1 = center, 0 = border), signed half width in units of _Scale.
-// uv1 = the segment's direction, uv2 = that of its neighbour at this end.
-// With FAR_POINT, uv1 is a point further along the segment instead. Joints can't be mitred then, so the halos of
-// neighbouring segments overlap and cross-fade, which hides the wedge between them.
+// uv1 = the segment's direction, uv2 = that of its neighbor at this end.
+// With FAR_POINT, uv1 is a point further along the segment instead. Joints can't be mitered then, so the halos of
+// neighboring segments overlap and cross-fade, which hides the wedge between them.
 
 const float OVERLAP = 0.4; // how far the border reaches past a segment's end, in half widths
 
@@ -18,10 +18,10 @@ vec3 sideOf(vec3 direction, vec3 eye) {
 	return dot(side, side) > 1e-16 ? normalize(side) : vec3(0.0);
 }
 
-// The border's offset at a joint, in half widths. A hairpin turn is left open, as its mitre would be a long spike.
-vec3 mitre(vec3 side, vec3 neighbourSide) {
-	float cosTurn = dot(side, neighbourSide);
-	return cosTurn > -0.8 ? (side + neighbourSide) / (1.0 + cosTurn) : side;
+// The border's offset at a joint, in half widths. A hairpin turn is left open, as its miter would be a long spike.
+vec3 miter(vec3 side, vec3 neighborSide) {
+	float cosTurn = dot(side, neighborSide);
+	return cosTurn > -0.8 ? (side + neighborSide) / (1.0 + cosTurn) : side;
 }
 
 void main() {
@@ -35,7 +35,7 @@ void main() {
 	p += side * push + along * (isEnd ? overlap : -overlap);
 	ends = vec3(isEnd ? vec2(span + overlap, -overlap) : vec2(-overlap, span + overlap), overlap);
 #else
-	p += mitre(sideOf(uv1.xyz, eye), sideOf(uv2.xyz, eye)) * push;
+	p += miter(sideOf(uv1.xyz, eye), sideOf(uv2.xyz, eye)) * push;
 #endif
 	gl_Position = view * vec4(p, 1.0);
 	uv = vec2(mix(1.0 / 12.0, uv0.x * min(_Brightness * _Power, 1.0), lateFade(eyeDistance(p) / _fogDistance.x)), uv0.y);

@@ -4,11 +4,11 @@
 
 #include "geometry2d/EdgeTools.h"
 
-static EdgeStripInfo Flower(Vec2 centre, int corners) {
+static EdgeStripInfo Flower(Vec2 center, int corners) {
 	EdgeStripInfo loop;
 	for (int i = 0; i < corners; i++) {
 		const float angle = 6.2831853f * float(i) / float(corners);
-		loop.points.push_back(centre + Vec2{Sin(angle), Cos(angle)} * (2 + 0.3f * Sin(angle * 9)));
+		loop.points.push_back(center + Vec2{Sin(angle), Cos(angle)} * (2 + 0.3f * Sin(angle * 9)));
 	}
 	return loop;
 }

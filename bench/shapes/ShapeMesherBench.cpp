@@ -3,7 +3,7 @@
 
 #include "engine/frame/App.h"
 #include "shapes/MeshSettings.h"
-#include "visuals/catalog/MeshCatalogue.h"
+#include "visuals/catalog/MeshCatalog.h"
 
 static void NewWall(benchmark::State& state, const char* name, Vec2 dim, Vec2 hole) {
 	AppSettings quiet;

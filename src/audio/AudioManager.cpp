@@ -8,7 +8,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
 #include "engine/resources/Resources.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/random/ZELRandoms.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "ui/screens/PanelManager.h"

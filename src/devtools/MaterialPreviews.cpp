@@ -1,7 +1,7 @@
 #include "devtools/MaterialPreviews.h"
 
 #include "engine/objects/Describe.h"
-#include "extras/maths/ColorSpaces.h"
+#include "extras/math/ColorSpaces.h"
 #include "palette/TextureGenerator.h"
 
 DESCRIBE(bakeLightPlane, (laserType, colorSet, showTextureMaterial), (init))

@@ -4,7 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/frame/Clock.h"
 #include "engine/objects/Describe.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 
 DESCRIBE(debug_SimpleRotator, (angles), ())
 DESCRIBE(debugGamePauseRotator, (), ())

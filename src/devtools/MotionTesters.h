@@ -39,7 +39,7 @@ private:
 	Quat origRot;
 };
 
-// Slides or rocks a button's background. Each starts at a random phase, so that neighbours don't move in step.
+// Slides or rocks a button's background. Each starts at a random phase, so that neighbors don't move in step.
 class debug_ButtonBackgroundScroller : public KeshBehavior, public IKeshUpdate_UpdateSingle {
 	COMPONENT(debug_ButtonBackgroundScroller, KeshBehavior)
 

@@ -4,7 +4,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/Camera.h"
-#include "extras/maths/CullingVolumes.h"
+#include "extras/math/CullingVolumes.h"
 
 #define PLACEHOLDER(T, Base)                                                                                           \
 	class T : public Base {                                                                                            \

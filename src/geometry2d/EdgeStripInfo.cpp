@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 
 Vec2 EdgeStripInfo::GetAt(int index) const { return points[ZELMathf::Mod(index, int(points.size()))]; }
 

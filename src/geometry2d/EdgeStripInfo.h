@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "maths/collision/OOBB_2D_Thin.h"
+#include "math/collision/OOBB_2D_Thin.h"
 
 // How an outline is translated and scaled into a region around the origin.
 enum class RegionFitMode {

@@ -4,7 +4,7 @@
 #include <array>
 #include <numeric>
 
-#include "maths/collision/PointsAndLines.h"
+#include "math/collision/PointsAndLines.h"
 
 namespace {
 constexpr double TOUCHING = 1e-5;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "maths/collision/OOBB_2D_Thin.h"
-#include "maths/collision/PointsAndLines.h"
+#include "math/collision/OOBB_2D_Thin.h"
+#include "math/collision/PointsAndLines.h"
 
 // A 2D triangle with precomputed coefficients for fast point tests.
 class Triangle2D {

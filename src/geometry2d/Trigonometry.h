@@ -1,6 +1,6 @@
 #pragma once
 
-#include "maths/collision/PointsAndLines.h"
+#include "math/collision/PointsAndLines.h"
 
 namespace Trigonometry {
 inline bool IsCW(Vec2 p0, Vec2 p1, Vec2 p2) { return Cross(p1 - p0, p2 - p0) <= 0; } // also true when collinear

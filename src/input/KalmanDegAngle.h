@@ -1,6 +1,6 @@
 #pragma once
 
-#include "maths/Vec3D.h"
+#include "math/Vec3D.h"
 
 // A Kalman filter for one angle and the bias of its rate. Angles don't wrap at 360.
 struct KalmanDegAngle {

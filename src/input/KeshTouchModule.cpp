@@ -120,7 +120,7 @@ void KeshTouchModule::ProcessTouch(const Touch& touch) {
 	const bool mayTouch = MayTouch(under ? under->layer : 0, touch.finger, pressed);
 	if (pressed && mayTouch) Press(touch.finger, data);
 	if (released) {
-		if (touch.phase == Touch::Cancelled) data.eligibleForClick = false;
+		if (touch.phase == Touch::Canceled) data.eligibleForClick = false;
 		Release(touch.finger, data);
 		RemoveData(touch.finger);
 	} else if (mayTouch && !wasDropped_) {
@@ -156,7 +156,7 @@ void KeshTouchModule::Press(int finger, PointerData& data) {
 	if (handlesPress) PointerEvents::Send(pressed, &PointerDownHandler::OnPointerDown, data);
 
 	data.clickCount = CountClick(finger, pressed);
-	if (wasDropped_) return; // cancelled already
+	if (wasDropped_) return; // canceled already
 	data.press = pressed;
 	data.rawPress = under;
 	data.drag = PointerEvents::FindHandler<DragHandler>(under.Get());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "maths/Vec3D.h"
+#include "math/Vec3D.h"
 
 #include <vector>
 

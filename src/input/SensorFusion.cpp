@@ -2,7 +2,7 @@
 
 #include "engine/base/PerApp.h"
 #include "input/SensorManager.h"
-#include "maths/Lerpers.h"
+#include "math/Lerpers.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "maths/QuaternionD.h"
-#include "maths/Vec3D.h"
+#include "math/QuaternionD.h"
+#include "math/Vec3D.h"
 
 // Integrates the gyroscope into a rotation, and corrects its drift by pulling it towards the rotation-vector sensor
 // while the device turns.

@@ -2,7 +2,7 @@
 
 #include "core/containers/Listeners.h"
 #include "core/runtime/EngBehavior.h"
-#include "maths/QuaternionD.h"
+#include "math/QuaternionD.h"
 
 class CameraEventListener;
 

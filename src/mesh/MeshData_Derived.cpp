@@ -1,6 +1,6 @@
 // The members of MeshData that derive data from its geometry: edges, normals, UVs and tangents.
-#include "maths/Vec3D.h"
-#include "maths/ZELVectors.h"
+#include "math/Vec3D.h"
+#include "math/ZELVectors.h"
 #include "mesh/MeshData.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "mesh/MeshPrimitives.h"
 
-#include "maths/MathHelpers.h"
+#include "math/MathHelpers.h"
 #include "mesh/MeshData.h"
 
 #include <cmath>

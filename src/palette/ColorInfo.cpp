@@ -1,6 +1,6 @@
 #include "palette/ColorInfo.h"
 
-#include "maths/random/RandomStates.h"
+#include "math/random/RandomStates.h"
 #include "palette/TextureGenerator.h"
 
 #include <array>
@@ -9,7 +9,7 @@ using enum ColorSet;
 
 // Gray is not on the wheel. Purple is its own left triad; the tunnels were tuned with that.
 static constexpr std::array<ColorInfo, size_t(Last)> WHEEL = {{
-	// me, opposite, neighbours, triads
+	// me, opposite, neighbors, triads
 	{Brown, Aqua, Red, Yellow, Purple, Green},
 	{Yellow, Purple2, Brown, Green, Red, Aqua},
 	{Green, Pink, Yellow, Lime, Brown, Blue},

@@ -4,7 +4,7 @@
 #include "core/helpers/RandomPicks.h"
 #include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
-#include "maths/ExtensionsAnimationCurve.h"
+#include "math/ExtensionsAnimationCurve.h"
 #include "palette/StoredCurves.h"
 
 #include <array>

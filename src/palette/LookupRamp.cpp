@@ -1,6 +1,6 @@
 #include "palette/LookupRamp.h"
 
-#include "maths/Colors.h"
+#include "math/Colors.h"
 
 namespace {
 constexpr Color Black{0, 0, 0, 1};
@@ -14,8 +14,8 @@ Color LookupRamp::Shade(float profile, float columnPower) const {
 	const float factor = Clamp(saturation.Evaluate(Colors::Luminosity(color)), 0, 2);
 	color = Colors::TransformHSV(color, 0, factor, 1);
 	if (hue >= 0) return color;
-	const float grey = Colors::Luminosity(color);
-	return {grey, grey, grey, 0};
+	const float gray = Colors::Luminosity(color);
+	return {gray, gray, gray, 0};
 }
 
 void RenderLookup(const LookupRamp& ramp, const Curve& profile, LookupEdges edges, int width, std::span<Color> pixels) {
@@ -25,8 +25,8 @@ void RenderLookup(const LookupRamp& ramp, const Curve& profile, LookupEdges edge
 		for (int y = 0; y < height; ++y) {
 			Color color = ramp.Shade(profile.Evaluate(float(y) / float(height - 1)), columnPower);
 			const bool isBorder = y == 0 || y == height - 1;
-			const float grey = 0.299f * color.r + 0.587f * color.g + 0.114f * color.b;
-			if (isBorder && (edges.blackTopBottom || grey < NEAR_BLACK_THRESHOLD)) color = Black;
+			const float gray = 0.299f * color.r + 0.587f * color.g + 0.114f * color.b;
+			if (isBorder && (edges.blackTopBottom || gray < NEAR_BLACK_THRESHOLD)) color = Black;
 			if (x == 0 && edges.blackLeft) color = Black;
 			pixels[x + y * width] = color;
 		}

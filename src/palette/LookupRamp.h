@@ -8,7 +8,7 @@
 #include <span>
 
 struct LookupRamp {
-	float hue = 0; // in turns; below 0 for grey
+	float hue = 0; // in turns; below 0 for gray
 	Color tint;
 	float powerMultiplier = 2; // brightness of the last column
 	const Curve& power;        // maps the profile value to brightness

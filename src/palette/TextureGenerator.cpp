@@ -5,7 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/objects/Describe.h"
 #include "engine/resources/Resources.h"
-#include "maths/ExtensionsAnimationCurve.h"
+#include "math/ExtensionsAnimationCurve.h"
 #include "palette/CurveRimStripesStore.h"
 #include "palette/CurveStores.h"
 #include "palette/LookupRamp.h"
@@ -32,7 +32,7 @@ template<class Store> std::vector<const Curve*> CurvesOf() {
 }
 
 struct TextureGenerator::Generated {
-	std::array<std::vector<Ref<Texture>>, size_t(TextureType::Last)> textures; // by colour set, then by curve
+	std::array<std::vector<Ref<Texture>>, size_t(TextureType::Last)> textures; // by color set, then by curve
 	std::unordered_map<const Object*, float> lightness;
 	TextureType warmerPhase = TextureType::Rims;
 	Ref<TextureGenerator> recipe;

@@ -27,7 +27,7 @@ public:
 
 	// The mean brightness of a generated texture's profile; empty for any other texture.
 	static std::optional<float> GetLightingScale(const Ref<Texture>& texture);
-	static float GetHueValueForColor(ColorSet color); // in turns; negative for grey
+	static float GetHueValueForColor(ColorSet color); // in turns; negative for gray
 	static const ColorInfo& GetColorInfo(ColorSet color);
 	static ColorSet debugGetRandomColor(); // unseeded
 

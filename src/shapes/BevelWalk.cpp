@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "geometry2d/Trigonometry.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 
 using namespace PointsAndLines;
 
@@ -125,7 +125,7 @@ void BevelWalk::AddFans(float distance) {
 	}
 }
 
-// A corner that has sunk behind the line between its neighbours would reverse, so its direction is frozen.
+// A corner that has sunk behind the line between its neighbors would reverse, so its direction is frozen.
 void BevelWalk::InvalidateSunkenCorners() {
 	for (int i = int(corners_.size()) - 1; i >= 0; i--) {
 		ExtrudeInfo& corner = corners_[i];

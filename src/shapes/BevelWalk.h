@@ -4,7 +4,7 @@
 #include "shapes/MesherSettings.h"
 #include "shapes/SuperMeshData.h"
 
-// Builds the bevel by offsetting an outline. All corners move outwards together; where the paths of two neighbours
+// Builds the bevel by offsetting an outline. All corners move outwards together; where the paths of two neighbors
 // cross, the step ends, the corners that met are merged, and a triangle fan joins them to their previous positions.
 class BevelWalk {
 public:
@@ -16,7 +16,7 @@ public:
 
 private:
 	struct ExtrudeInfo {
-		Vec2 dir; // offset per metre of bevel width
+		Vec2 dir; // offset per meter of bevel width
 		Vec2 sourceCoord, extrudedCoord;
 		int sourceVertexIndex = 0;
 		bool imConvexCorner = false; // points into the outline

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <set>
 
-#include "maths/MathHelpers.h"
-#include "maths/collision/PointsAndLines.h"
+#include "math/MathHelpers.h"
+#include "math/collision/PointsAndLines.h"
 #include "shapes/ShapeMesher.h"
 
 using RimLoopMode = EdgeRuleSetting::RimLoopMode;

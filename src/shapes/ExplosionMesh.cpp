@@ -1,7 +1,7 @@
 // Splits a mesh into the loose triangles of its explosion.
 #include "engine/base/Random.h"
 #include "geometry2d/Trigonometry.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/random/ZELRandoms.h"
 #include "shapes/ShapeMesher.h"
 
 namespace {

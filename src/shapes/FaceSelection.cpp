@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "core/containers/DictionaryList.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 #include "shapes/ShapeMesher.h"
 
 using Setting = SelectionSetting;

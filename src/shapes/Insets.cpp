@@ -62,7 +62,7 @@ private:
 		for (int i = 0; i < count; i++) ring_[i] = start + i;
 	}
 
-	// The offset of corner i, in the face's plane, that moves both of its edges inwards by one metre.
+	// The offset of corner i, in the face's plane, that moves both of its edges inwards by one meter.
 	Vec3 CalcInsetNormal(int i) const {
 		const int count = int(positions_.size());
 		const Vec3 at = positions_[i], before = positions_[(i + count - 1) % count],

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Math.h"
-#include "maths/TunnelSize.h"
+#include "math/TunnelSize.h"
 
 // The parameters that vary between meshes of one shape: size, depth, bevel, and a hole or teeth.
 struct MeshSettings {

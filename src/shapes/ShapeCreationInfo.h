@@ -4,7 +4,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "geometry2d/Raycast2D.h"
-#include "maths/collision/OOBB_3D_Thin.h"
+#include "math/collision/OOBB_3D_Thin.h"
 #include "mesh/FastMeshData.h"
 
 // The result of building a shape. The lists have one entry per mesh.

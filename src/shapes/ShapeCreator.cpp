@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "maths/ZELVectors.h"
+#include "math/ZELVectors.h"
 
 using ZELVectors::AngleToVectorXY;
 

@@ -1,7 +1,7 @@
 #include "shapes/ShapeEffect.h"
 
 #include "engine/objects/Describe.h"
-#include "maths/collision/PointsAndLines.h"
+#include "math/collision/PointsAndLines.h"
 #include "shapes/ShapeCreator.h"
 
 DESCRIBE(ShapeEffect, (effectType, copyFrom, effectValue, effectCenter, effectSpecial), ())

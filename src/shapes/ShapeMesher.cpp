@@ -1,7 +1,7 @@
 #include "shapes/ShapeMesher.h"
 
 #include "geometry2d/Triangulate2D.h"
-#include "maths/ExtensionsVectors.h"
+#include "math/ExtensionsVectors.h"
 #include "shapes/BevelWalk.h"
 
 ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& outlines) {

@@ -4,7 +4,7 @@
 
 #include "geometry2d/EdgeStripInfo.h"
 #include "geometry2d/Raycast2D.h"
-#include "maths/collision/OOBB_3D_Thin.h"
+#include "math/collision/OOBB_3D_Thin.h"
 #include "mesh/FastMeshData.h"
 #include "shapes/MesherSettings.h"
 #include "shapes/SuperMeshData.h"

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/objects/Describe.h"
-#include "maths/collision/PointsAndLines.h"
+#include "math/collision/PointsAndLines.h"
 #include "shapes/ShapeCreator.h"
 
 DESCRIBE(ShapeModifier,
@@ -89,20 +89,20 @@ void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 position) c
 
 void ShapeModifier::DoBevel(EdgeStripInfo& loop) const {
 	if (doInitialVertexMerging) MergePoints(loop.points, mergeInitialVerticesDistance);
-	std::vector<Vec2> bevelled;
+	std::vector<Vec2> beveled;
 	for (int i = 0; i < int(loop.Count()); i++) {
 		const float turn = TurnAt(loop.points, i); // negative at the convex corners of a clockwise loop
 		if (std::abs(turn) < (turn <= 0 ? bevelConvexAnglesBiggerThan : bevelConcaveAnglesBiggerThan))
-			bevelled.push_back(loop.points[i]);
+			beveled.push_back(loop.points[i]);
 		else
-			AddBevelledCorner(loop.GetAt(i - 1), loop.points[i], loop.GetAt(i + 1), bevelled);
+			AddBeveledCorner(loop.GetAt(i - 1), loop.points[i], loop.GetAt(i + 1), beveled);
 	}
-	if (doFinalVertexMerging) MergePoints(bevelled, mergeFinalVerticesDistance);
-	loop.points = std::move(bevelled);
+	if (doFinalVertexMerging) MergePoints(beveled, mergeFinalVerticesDistance);
+	loop.points = std::move(beveled);
 }
 
 // Replaces the corner by an arc tangent to both edges. A corner that folds straight back is dropped.
-void ShapeModifier::AddBevelledCorner(Vec2 before, Vec2 at, Vec2 after, std::vector<Vec2>& points) const {
+void ShapeModifier::AddBeveledCorner(Vec2 before, Vec2 at, Vec2 after, std::vector<Vec2>& points) const {
 	float radius = bevelRadius * bevelRadiusScale, limit = std::min(bevelRadiusLimit, 0.5f);
 	if (bevelMode == BevelMode::AbsoluteRadius) {
 		radius = std::min(radius, bevelRadiusLimit);

@@ -35,7 +35,7 @@ public:
 
 private:
 	void DoBevel(EdgeStripInfo& loop) const;
-	void AddBevelledCorner(Vec2 before, Vec2 at, Vec2 after, std::vector<Vec2>& points) const;
+	void AddBeveledCorner(Vec2 before, Vec2 at, Vec2 after, std::vector<Vec2>& points) const;
 	void MergePoints(std::vector<Vec2>& points, float distance) const;
 	void RemoveVerticesOnStraightLines(std::vector<Vec2>& points) const;
 };

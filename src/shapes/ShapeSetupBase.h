@@ -7,7 +7,7 @@
 class ShapeCollector;
 struct MeshSettings;
 
-// One named shape of a catalogue: a ShapeCollector with its groups.
+// One named shape of a catalog: a ShapeCollector with its groups.
 class ShapeSetupBase : public EngBehavior {
 	COMPONENT(ShapeSetupBase, EngBehavior)
 public:

@@ -129,7 +129,7 @@ TEST(SoundsTest, MusicLoopsWithoutASeam) {
 			EXPECT_GE(track->Seconds(), 60);
 			EXPECT_LE(track->Seconds(), 180);
 			const std::vector<int16_t> samples = Samples(*track);
-			std::vector<int> steps; // between neighbouring samples, across the loop point
+			std::vector<int> steps; // between neighboring samples, across the loop point
 			for (int i = -2000; i < 2000; i++) {
 				const auto at = [&](int sample) {
 					return samples[(samples.size() + std::size_t(sample)) % samples.size()];

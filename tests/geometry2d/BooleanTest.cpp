@@ -143,10 +143,10 @@ TEST(BooleanTest, FlushOutlinesLeaveNoSlivers) {
 	EdgeTools::MergeDualListWithMode(Drill, std::vector{Rectangle({0, 0}, {4, 4})},
 									 std::vector{Rectangle({4, 1}, {6, 2})}, result);
 	ASSERT_EQ(result.size(), 1u);
-	EXPECT_EQ(result[0].Count(), 4u) << "a neighbour cuts nothing";
+	EXPECT_EQ(result[0].Count(), 4u) << "a neighbor cuts nothing";
 
 	EdgeTools::MergeAll(std::vector{Rectangle({0, 0}, {2, 2}), Rectangle({2, 0}, {4, 2})}, result);
-	EXPECT_EQ(result.size(), 1u) << "neighbours grow together";
+	EXPECT_EQ(result.size(), 1u) << "neighbors grow together";
 
 	const EdgeStripInfo clamp({{0, 0}, {0, 3}, {3, 3}, {3, 2}, {1, 2}, {1, 1}, {3, 1}, {3, 0}});
 	EdgeTools::MergeDualListWithMode(Drill, std::vector{Rectangle({1, 1}, {3, 2})}, std::vector{clamp}, result);

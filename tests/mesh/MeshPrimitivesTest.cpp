@@ -14,7 +14,7 @@ float FrontAlong(const MeshData& mesh, size_t triangle, Vec3 direction) {
 	return Dot(Cross(b - a, c - a), direction);
 }
 
-Vec3 Centre(const MeshData& mesh, size_t triangle) {
+Vec3 Center(const MeshData& mesh, size_t triangle) {
 	return (mesh.verts[mesh.indices[triangle]] + mesh.verts[mesh.indices[triangle + 1]] +
 			mesh.verts[mesh.indices[triangle + 2]]) /
 		   3;
@@ -39,13 +39,13 @@ TEST(MeshPrimitivesTest, SkyAndGroundFaceInwards) {
 			GetHemiSphere(dome, 18, 8, 800, sign, angle);
 			ASSERT_EQ(dome.VertexCount(), angle < 360 ? 145 : 137);
 			for (size_t i = 0; i < dome.indices.size(); i += 3)
-				EXPECT_LT(FrontAlong(dome, i, Centre(dome, i)), 0) << sign << ' ' << angle << ' ' << i;
+				EXPECT_LT(FrontAlong(dome, i, Center(dome, i)), 0) << sign << ' ' << angle << ' ' << i;
 		}
 	}
 	MeshData band;
 	GetHorizon(band, 18, 760, 160, 210);
 	ASSERT_EQ(band.IndicesCount(), 102);
-	for (size_t i = 0; i < band.indices.size(); i += 3) EXPECT_LT(FrontAlong(band, i, Centre(band, i)), 0);
+	for (size_t i = 0; i < band.indices.size(); i += 3) EXPECT_LT(FrontAlong(band, i, Center(band, i)), 0);
 }
 
 TEST(MeshPrimitivesTest, TheHorizonIsLevelWithTheGround) {
@@ -69,7 +69,7 @@ TEST(MeshPrimitivesTest, PyramidsNarrowTheirEdgesTowardsTheGround) {
 	GetPyramid(mesh, Skybox_Items, 1, 2, false);
 	ASSERT_EQ(mesh.cachedEdgeList.size(), 4u);
 	EXPECT_EQ(mesh.cachedEdgeList[0].scale0, 0.2f);
-	for (size_t i = 0; i < 12; i += 3) EXPECT_GT(FrontAlong(mesh, i, Centre(mesh, i) + Vec3::Up), 0);
+	for (size_t i = 0; i < 12; i += 3) EXPECT_GT(FrontAlong(mesh, i, Center(mesh, i) + Vec3::Up), 0);
 }
 
 TEST(MeshPrimitivesTest, WireframesListTheirEdgesInOrder) {

@@ -1,5 +1,5 @@
 #include "engine/base/Random.h"
-#include "maths/random/RandomStates.h"
+#include "math/random/RandomStates.h"
 #include "palette/CurveRimStripesStore.h"
 #include "palette/CurveStores.h"
 #include "palette/LookupRamp.h"

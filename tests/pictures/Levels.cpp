@@ -25,7 +25,7 @@ StagePlan Plan(std::string_view level, int stage, int seed = 1) {
 	return {.level = level, .stage = stage, .seed = seed, .pilot = {.shoots = Shoots::Never, .collects = collects}};
 }
 
-// True once a root whose name starts with `kind` is up to a metre closer than `meters`.
+// True once a root whose name starts with `kind` is up to a meter closer than `meters`.
 auto IsAhead(std::string_view kind, float meters) {
 	return [=] {
 		return std::ranges::any_of(LevelObjectBase::activeMoverItems(), [&](const LevelObjectBase* object) {

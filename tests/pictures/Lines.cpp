@@ -30,7 +30,7 @@ static const PictureSheet lines("lines", [](SheetApp& app) {
 			auto& line = NewLine<LineRenderer3D_CPU>(&world, "Materials/LineCPU", ColorSet::Brown);
 			line.UpdateMeshWithWorldPoints(camera, points);
 		});
-		cells.Add("GPU, mitred", [&](SceneObject& world, Camera& camera) {
+		cells.Add("GPU, mitered", [&](SceneObject& world, Camera& camera) {
 			auto& line = NewLine<LineRenderer3D_GPU>(&world, "Materials/LineGPU", ColorSet::Aqua);
 			line.laserWidth = 14;
 			line.UpdateMeshWithWorldPoints(camera, points);

@@ -1,4 +1,4 @@
-// Every kind of object that the levels use, placed and coloured as they do it, seen from 60, 25 and 8 metres.
+// Every kind of object that the levels use, placed and colored as they do it, seen from 60, 25 and 8 meters.
 #include "game/level/Placement.h"
 #include "game/level/objects/LevelObject.h"
 #include "game/modes/Logic_Base.h"

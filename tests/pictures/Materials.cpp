@@ -157,15 +157,15 @@ void Draw(Exhibit& in, Kind kind) {
 	case Kind::TriangleExplosion: {
 		Shape pieces;
 		for (int i = 0; i < 60; i++) {
-			const Vec3 centre = Normalized(Vec3{Sin(i * 2.4f), Cos(i * 1.7f), Sin(i * 3.1f)}),
-					   side = Normalized(Cross(centre, Vec3::Up));
-			const Vec4 push{centre.x, centre.y, centre.z, 2}, middle{centre.x, centre.y, centre.z, 0},
+			const Vec3 center = Normalized(Vec3{Sin(i * 2.4f), Cos(i * 1.7f), Sin(i * 3.1f)}),
+					   side = Normalized(Cross(center, Vec3::Up));
+			const Vec4 push{center.x, center.y, center.z, 2}, middle{center.x, center.y, center.z, 0},
 				spin{Sin(i * 5.0f) * 3, 2, -1, 0};
 			const auto vertex = [&](Vec3 offset, float v) {
 				return Shape::Vertex{
-					.position = centre + offset * 0.25f, .uv = {1, v}, .uv1 = push, .uv2 = middle, .uv3 = spin};
+					.position = center + offset * 0.25f, .uv = {1, v}, .uv1 = push, .uv2 = middle, .uv3 = spin};
 			};
-			const Vec3 up = Cross(side, centre);
+			const Vec3 up = Cross(side, center);
 			pieces.Quad(vertex(side, 1), vertex(up, 0.99f), vertex(-side, 0.98f), vertex(-side, 0.98f));
 		}
 		in.Show(kind, pieces.Make(), {0, 0, 6}, Light(ColorSet::Red, LightningCurve::Laser1));

@@ -66,7 +66,7 @@ static const PictureSheet path("path", [](SheetApp& app) {
 	app.Save(picture);
 });
 
-// The last metres before the tunnel changes its look.
+// The last meters before the tunnel changes its look.
 static const PictureSheet join("join", [](SheetApp& app) {
 	StartArtMode(app, 1);
 	const auto looksChange = [] {

@@ -93,7 +93,7 @@ TEST(ShapeMesherTest, SidesFollowTheirCurve) {
 	EXPECT_EQ(OpenEdges(mesh.finalMesh), 0);
 	ExpectOutwardNormals(mesh.finalMesh);
 	const float edge = 2 * 0.70710678f + 0.1f;
-	EXPECT_NEAR(mesh.meshOOBB.Right(), edge + 1, 1e-3f) << "the ring half way lies a metre further out";
+	EXPECT_NEAR(mesh.meshOOBB.Right(), edge + 1, 1e-3f) << "the ring half way lies a meter further out";
 	int atEnd = 0;
 	for (const Vec3& p : mesh.finalMesh.finalVerts)
 		atEnd += std::abs(p.z - 1.1f) < 1e-3f && std::abs(std::abs(p.x) - edge - 0.25f) < 1e-3f;

@@ -7,7 +7,7 @@
 class Lerper;
 class LevelObjectBase;
 
-// A set of cells on a grid over the tunnel's cross-section, one metre apart: the positions that an obstacle blocks, or
+// A set of cells on a grid over the tunnel's cross-section, one meter apart: the positions that an obstacle blocks, or
 // those that the ship can reach.
 class CrossSection {
 public:
@@ -18,7 +18,7 @@ public:
 	static Vec2 CenterOf(int cell);
 
 	// The cells at which a ship would hit the object, by the game's own collision tests, if it flew from `from` to `to`
-	// metres along the forward axis of `path`. `objectOffset` displaces the object in world space for the test.
+	// meters along the forward axis of `path`. `objectOffset` displaces the object in world space for the test.
 	static CrossSection BlockedBy(const LevelObjectBase& object, const Lerper& path, float from, float to,
 								  Vec3 objectOffset = {});
 

@@ -255,7 +255,7 @@ void StageObserver::CheckPassage() {
 		reachable_ = reachable_ & ~CrossSection::BlockedBy(*object, *Player::PathLerper(), 0, step + 0.3f);
 	}
 	if (!reachable_.IsEmpty()) return;
-	Fault("no way through at bit " + std::to_string(BitCount() - 4) + ", metre " + std::to_string(ToInt(meters_)));
+	Fault("no way through at bit " + std::to_string(BitCount() - 4) + ", meter " + std::to_string(ToInt(meters_)));
 	reachable_ = CrossSection::All();
 }
 
@@ -326,7 +326,7 @@ void StageObserver::Diagnose() {
 		 << plan_.seed << ", frame " << frame_ << ", " << LevelCreator::ActiveCount() << " series running\n";
 	for (size_t i = samples_.size() - std::min(samples_.size(), size_t(20)); i < samples_.size(); i++) {
 		const Sample& sample = samples_[i];
-		text << "  " << sample.seconds << " s: metre " << sample.meters << ", speed " << sample.speed << ", ship "
+		text << "  " << sample.seconds << " s: meter " << sample.meters << ", speed " << sample.speed << ", ship "
 			 << sample.uv.x << " " << sample.uv.y << ", level state " << int(sample.state) << ", shield "
 			 << sample.shield << "\n";
 	}

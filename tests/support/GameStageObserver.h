@@ -71,5 +71,5 @@ private:
 	float secondsSinceBossEvent_ = -1; // negative while the boss lives
 
 	CrossSection reachable_ = CrossSection::All();
-	float unspentReach_ = 0; // metres of sideways movement that don't make a whole cell yet
+	float unspentReach_ = 0; // meters of sideways movement that don't make a whole cell yet
 };

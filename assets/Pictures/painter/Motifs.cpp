@@ -38,10 +38,10 @@ void Landscape(Painting& painting, float horizonY, float brightness) {
 	}
 }
 
-float Tunnel::PixelsPerMetre(float z) const { return FOCAL_LENGTH / z; }
+float Tunnel::PixelsPerMeter(float z) const { return FOCAL_LENGTH / z; }
 
 Point Tunnel::At(float x, float y, float z, float thickness, float power) const {
-	const float angle = roll + twist * z, scale = PixelsPerMetre(z), along = z / LENGTH;
+	const float angle = roll + twist * z, scale = PixelsPerMeter(z), along = z / LENGTH;
 	return {centerX + bendX * along + scale * (x * std::cos(angle) - y * std::sin(angle)),
 			centerY + bendY * along - scale * (x * std::sin(angle) + y * std::cos(angle)),
 			std::max(0.75f, thickness * scale), power};

@@ -12,15 +12,15 @@ float Scatter(int index); // a fixed random number from 0 to 1
 // The teal sky, the horizon with its pyramids, and the ground grid.
 void Landscape(Painting& painting, float horizonY, float brightness);
 
-// The view down a tunnel that bends and twists. Coordinates are in metres, y up.
+// The view down a tunnel that bends and twists. Coordinates are in meters, y up.
 struct Tunnel {
 	Painting& painting;
 	float centerX, centerY;     // of the near end, in pixels
 	float bendX = 0, bendY = 0; // pixels by which the far end is displaced
-	float roll = 0, twist = 0;  // radians at the near end, and per metre
+	float roll = 0, twist = 0;  // radians at the near end, and per meter
 
 	Point At(float x, float y, float z, float thickness = 0.03f, float power = 1) const;
-	float PixelsPerMetre(float z) const;
+	float PixelsPerMeter(float z) const;
 	void Rim(float x, float y, Rgb color, float thickness, float power) const; // a line along the whole tunnel
 	void CornerRims(Rgb main, Rgb second) const;
 	void Ring(float z, Rgb color, float power) const;

@@ -9,7 +9,7 @@
 namespace {
 Tape Seconds(double seconds) { return Tape(int(seconds * RATE)); }
 
-// Removes rumble, trims and fades the ends, and normalises to `peak` dB.
+// Removes rumble, trims and fades the ends, and normalizes to `peak` dB.
 void Finish(Tape& tape, float peak, double in = 0.001, double out = 0.01) {
 	HighPass(tape, 30);
 	tape.TrimEnd(-60);

@@ -18,7 +18,7 @@ protected:
 };
 
 // Gives a class its pool: `class Easer : public Pooled<Easer>`, with a public recycle() that resets the object. Its
-// factory function calls Pool().Get() and initialises the result.
+// factory function calls Pool().Get() and initializes the result.
 template<class T, class Base = Recyclable> class Pooled : public Base {
 public:
 	static ObjectPool<T>& Pool() { return PerApp<ObjectPool<T>>(); }

@@ -2,9 +2,9 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/platform/Screen.h"
-#include "maths/ExtensionsVectors.h"
-#include "maths/Lerpers.h"
-#include "maths/MathHelpers.h"
+#include "math/ExtensionsVectors.h"
+#include "math/Lerpers.h"
+#include "math/MathHelpers.h"
 
 Vec3 ExtensionsCamera::ViewportPoint(ViewportCorner corner, float nearClip, float scaleXY) {
 	constexpr Vec2 FROM_CENTER[] = {{-0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, -0.5f}, {-0.5f, -0.5f}, {-0.5f, 0},

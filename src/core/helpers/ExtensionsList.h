@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/containers/Arrays.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 
 #include <random>
 #include <span>

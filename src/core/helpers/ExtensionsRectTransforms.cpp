@@ -5,7 +5,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/PointerEvents.h"
 #include "engine/render/Camera.h"
-#include "maths/collision/OOBB_3D_Thin.h"
+#include "math/collision/OOBB_3D_Thin.h"
 
 #include <cmath>
 

@@ -15,7 +15,7 @@ namespace ExtensionsRectTransforms {
 inline float GetWidth(const RectTransform& rect) { return rect.Size().x; }
 inline float GetHeight(const RectTransform& rect) { return rect.Size().y; }
 
-// An edge's coordinate, in the space of the anchored position; 0 for corners and the centre.
+// An edge's coordinate, in the space of the anchored position; 0 for corners and the center.
 float GetCoord(const RectTransform& rect, AnchorType edge);
 Vec2 GetCenter(const RectTransform& rect);
 

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/base/Random.h"
-#include "maths/ZELMathf.h"
-#include "maths/random/RandomStates.h"
+#include "math/ZELMathf.h"
+#include "math/random/RandomStates.h"
 
 #include <span>
 #include <stdexcept>

@@ -2,7 +2,7 @@
 
 #include "core/runtime/GameLayers.h"
 #include "engine/render/MeshFilter.h"
-#include "maths/ZELMatrix.h"
+#include "math/ZELMatrix.h"
 
 #include <algorithm>
 

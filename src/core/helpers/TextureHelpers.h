@@ -22,6 +22,6 @@ Color GetPixel(const Texture& texture, Vec2 uv); // UVs outside 0..1 follow the 
 }
 
 namespace ExtensionsTween {
-// Starts from the image's current colour.
+// Starts from the image's current color.
 Handle TweenRGBA(RawImage& image, Color target, float seconds, std::function<void()> finished = {});
 }

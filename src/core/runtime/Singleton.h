@@ -1,4 +1,4 @@
-// Singleton components. T::instance() finds the component in the loaded scenes and initialises it before returning it,
+// Singleton components. T::instance() finds the component in the loaded scenes and initializes it before returning it,
 // even if it hasn't started yet. Its data stays readable after it leaves the scene.
 #pragma once
 
@@ -8,7 +8,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/resources/Scenes.h"
 
-// What happens to the component once it is initialised.
+// What happens to the component once it is initialized.
 enum class SingletonInitMode {
 	Keep,
 	DestroyComponent,
@@ -18,7 +18,7 @@ enum class SingletonInitMode {
 };
 void LeaveScene(Component& component, SingletonInitMode mode);
 
-// The single T and its initialisation state.
+// The single T and its initialization state.
 template<class T> struct SingletonState {
 	Ref<T> instance;
 	bool isInitialized = false;

@@ -5,7 +5,7 @@
 #include "core/runtime/GameHooks.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/Clock.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 
 namespace {
 struct TickState {

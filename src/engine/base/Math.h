@@ -1,4 +1,4 @@
-// Basic value types. Left-handed: x right, y up, z forward. Lengths are in metres, angles in degrees unless stated.
+// Basic value types. Left-handed: x right, y up, z forward. Lengths are in meters, angles in degrees unless stated.
 #pragma once
 
 #include <cstdint>
@@ -22,7 +22,7 @@ struct Int2 {
 	bool operator==(const Int2&) const = default;
 };
 
-// a * b applies b first. All zeros is a legal stored value that means "invalid"; nothing normalises it implicitly.
+// a * b applies b first. All zeros is a legal stored value that means "invalid"; nothing normalizes it implicitly.
 struct Quat {
 	float x = 0, y = 0, z = 0, w = 1;
 };

@@ -54,12 +54,12 @@ PointerData& InputModule::DataOf(const Touch& touch, bool& pressed, bool& releas
 	bool created = false;
 	PointerData& data = DataOf(touch.finger, &created);
 	pressed = created || touch.phase == Touch::Began;
-	released = touch.phase == Touch::Ended || touch.phase == Touch::Cancelled;
+	released = touch.phase == Touch::Ended || touch.phase == Touch::Canceled;
 	Vec2 position = touch.position;
 	if (const EventSystem* system = EventSystem::Current()) position.y += system->fingerYOffset;
 	data.delta = pressed ? Vec2{} : position - data.position;
 	data.position = position;
-	if (touch.phase == Touch::Cancelled)
+	if (touch.phase == Touch::Canceled)
 		data.hit = nullptr;
 	else
 		Hit(data);

@@ -7,7 +7,7 @@
 #include <utility>
 #include FT_FREETYPE_H
 
-// Extra letter spacing in ems, so that the glows of neighbouring glyphs don't merge.
+// Extra letter spacing in ems, so that the glows of neighboring glyphs don't merge.
 static constexpr float SPACING = 0.05f;
 static constexpr int MARGIN = 1; // transparent pixels around each glyph, for bilinear filtering
 

@@ -24,7 +24,7 @@ void Fingers::Lift(int finger, Touch::Phase phase) {
 }
 
 void Fingers::CancelAll() {
-	while (!down_.empty()) Lift(down_.back().finger, Touch::Cancelled);
+	while (!down_.empty()) Lift(down_.back().finger, Touch::Canceled);
 }
 
 void Fingers::BeginFrame() {

@@ -116,7 +116,7 @@ void Input::CapturePointer(bool captured) {
 	InputState& state = State();
 	if (state.isCaptured == captured) return;
 	for (const FingerBinding& binding : {CLICK, FIRE_LEFT, FIRE_RIGHT})
-		state.fingers.Lift(binding.finger, Touch::Cancelled);
+		state.fingers.Lift(binding.finger, Touch::Canceled);
 	state.isCaptured = captured;
 	state.wasInterrupted = false;
 	if (!captured) state.pointer = ScreenSize() / 2;

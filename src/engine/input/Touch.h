@@ -6,7 +6,7 @@
 
 // One finger on the screen during one frame. Positions are pixels of the virtual screen, from its lower left corner.
 struct Touch {
-	enum Phase { Began, Moved, Stationary, Ended, Cancelled };
+	enum Phase { Began, Moved, Stationary, Ended, Canceled };
 	enum Type { Direct, Indirect, Stylus }; // touch screen, touchpad, pen
 
 	int finger = 0;

@@ -54,7 +54,7 @@ struct Class {
 	}
 };
 
-// Registers a described class by name during static initialisation. The description is built on first use.
+// Registers a described class by name during static initialization. The description is built on first use.
 struct ClassEntry {
 	ClassEntry(std::string_view name, const Class& (*get)());
 };

@@ -5,7 +5,7 @@
 
 class SceneObject;
 
-// Behaviour attached to a scene object. The engine calls OnWake and OnEnabled as soon as it becomes active, OnStart
+// Behavior attached to a scene object. The engine calls OnWake and OnEnabled as soon as it becomes active, OnStart
 // before its first update, then OnFrame and OnLateFrame every frame. An exception aborts only the callback that threw
 // it.
 class Component : public Object, public Counted<Component> {

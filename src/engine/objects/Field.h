@@ -52,7 +52,7 @@ template<class T> Object* FitObject(Object& object) {
 	return nullptr;
 }
 
-template<class F> struct FieldOf; // specialised for each supported type
+template<class F> struct FieldOf; // specialized for each supported type
 
 template<class F> void CopyField(void* to, const void* from) { *static_cast<F*>(to) = *static_cast<const F*>(from); }
 

@@ -27,7 +27,7 @@ struct DrawCall {
 };
 
 // The draw calls of one camera, sorted by render queue. Within a queue, opaque meshes go front to back and
-// alpha-blended ones back to front; the other blends are order-independent and are grouped by texture. Neighbours with
+// alpha-blended ones back to front; the other blends are order-independent and are grouped by texture. Neighbors with
 // equal state merge into one instanced draw. The buffers are reused from frame to frame.
 class DrawList {
 public:

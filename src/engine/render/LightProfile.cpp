@@ -28,8 +28,8 @@ static Color ColorAt(const Texture& texture, float u, int row, float columnWidth
 }
 
 static Color Ice(Color c) {
-	const float high = std::max({c.r, c.g, c.b}), grey = std::min({c.r, c.g, c.b}) * (1 - high) / (high + 0.001f);
-	return {c.r * (1 - 0.9f * grey), c.g, c.b * (1 + 0.45f * grey), c.a};
+	const float high = std::max({c.r, c.g, c.b}), gray = std::min({c.r, c.g, c.b}) * (1 - high) / (high + 0.001f);
+	return {c.r * (1 - 0.9f * gray), c.g, c.b * (1 + 0.45f * gray), c.a};
 }
 
 // Dim orange and yellow read as brown and khaki, so they cool towards crimson like embers.

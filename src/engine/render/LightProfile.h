@@ -20,7 +20,7 @@ struct LightProfile {
 	const Texture& first;
 	const Texture* second = nullptr; // mixed in with MixLights
 	float secondBrightness = 1;
-	bool tintsDim = false; // dim white turns blue instead of grey, dim orange crimson instead of brown; for rims
+	bool tintsDim = false; // dim white turns blue instead of gray, dim orange crimson instead of brown; for rims
 	bool isLayered = false;
 
 	// Both return the size of one image.
@@ -31,5 +31,5 @@ private:
 	Int2 Resample(int stretch, int rows, std::vector<Color>& colors) const; // averages `rows` rows into one
 };
 
-// Mixes two glow colors: the stronger keeps its hue and the weaker only tints it. Adding them would give grey.
+// Mixes two glow colors: the stronger keeps its hue and the weaker only tints it. Adding them would give gray.
 Color MixLights(Color a, Color b);

@@ -103,7 +103,7 @@ private:
 		}
 	}
 
-	// Whether the line needs a RectTransform: it is a canvas, or a canvas fragment in a file of its own, recognised by
+	// Whether the line needs a RectTransform: it is a canvas, or a canvas fragment in a file of its own, recognized by
 	// an anchored position such as "at=TL,0,0".
 	bool IsCanvasElement(const TextLine& line) const {
 		if (HasCanvas(line)) return true;

@@ -3,7 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/Camera.h"
-#include "maths/ZELVectors.h"
+#include "math/ZELVectors.h"
 #include "ui/graphics/UIEffectBase.h"
 
 DESCRIBE(OnScreenController, (handle), ())

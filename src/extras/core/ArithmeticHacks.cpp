@@ -1,6 +1,6 @@
 #include "extras/core/ArithmeticHacks.h"
 
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 
 #include <array>
 

@@ -1,4 +1,4 @@
-// Branch-free arithmetic and bit tricks. The ones that the game uses are in maths/ZELMathf.h.
+// Branch-free arithmetic and bit tricks. The ones that the game uses are in math/ZELMathf.h.
 #pragma once
 
 #include <bit>

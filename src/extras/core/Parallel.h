@@ -43,7 +43,7 @@ std::shared_ptr<Workers::Job> Do(Workers::Job::Share worker, std::function<void(
 
 namespace ZELThreading {
 // Calls `threadCall` with 0, 1 and so on, each on its own thread: 2, 3 or otherwise 4 times. The last to finish calls
-// `onFinished` on its thread, unless one of them threw or the job was cancelled.
+// `onFinished` on its thread, unless one of them threw or the job was canceled.
 std::shared_ptr<Workers::Job> Parallel(int threads, std::function<void(int threadNum)> threadCall,
 									   std::function<void()> onFinished = {});
 }

@@ -3,7 +3,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/resources/Scenes.h"
 
-// The current instance of a component class. Unlike a Singleton it is not initialised, duplicates are allowed, and a
+// The current instance of a component class. Unlike a Singleton it is not initialized, duplicates are allowed, and a
 // destroyed instance is replaced.
 template<class T> class SceneInstance {
 public:

@@ -1,8 +1,8 @@
 #include "extras/core/ValueFilter.h"
 
 #include "core/runtime/Tick.h"
-#include "maths/ExtensionsAnimationCurve.h"
-#include "maths/ZELMathf.h"
+#include "math/ExtensionsAnimationCurve.h"
+#include "math/ZELMathf.h"
 
 #include <algorithm>
 

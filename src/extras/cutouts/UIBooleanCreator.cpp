@@ -5,7 +5,7 @@
 #include "extras/cutouts/UIBooleanManager.h"
 #include "extras/ui/SceneDecorations.h"
 #include "geometry2d/OuterEdgesFinder.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/random/ZELRandoms.h"
 #include "visuals/flares/FlareGenerator.h"
 
 #include <algorithm>

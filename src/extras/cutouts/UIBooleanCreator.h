@@ -29,7 +29,7 @@ public:
 	Vec2 scaleRange{0.2f, 4};
 	float scaleX = 1;
 	Vec2 horizontalScaleY{1, 1}; // factor on the height, from left to right
-	float smallOffset = 0.001f;  // keeps the outlines of neighbours from lining up exactly
+	float smallOffset = 0.001f;  // keeps the outlines of neighbors from lining up exactly
 
 	// The outlines in the local space of their objects, and those objects, in the same order.
 	std::span<StripGroupTransform> GetEdgeLoop();

@@ -13,7 +13,7 @@ struct UIVertex;
 namespace Boolean2D {
 // Cuts outlines, as merged by EdgeTools::MergeAll, out of a mesh that is flat in x and y. Clockwise outlines drill
 // holes; a counter-clockwise one keeps the part of a crossed triangle that it encloses. A cut triangle becomes
-// degenerate, and its remains are appended with interpolated UVs and colours.
+// degenerate, and its remains are appended with interpolated UVs and colors.
 void DrillWith(FastMeshData& mesh, std::span<const EdgeStripInfo> finalLoopsMerged);
 
 // A mesh that is loaded once and may be drilled any number of times. It keeps positions, the first UVs and colors.

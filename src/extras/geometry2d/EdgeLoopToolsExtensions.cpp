@@ -1,6 +1,6 @@
 #include "extras/geometry2d/EdgeLoopToolsExtensions.h"
 
-#include "maths/collision/PointsAndLines.h"
+#include "math/collision/PointsAndLines.h"
 
 #include <algorithm>
 #include <cmath>

@@ -12,7 +12,7 @@ struct IntersectionInfo {
 	int touchingTriangleEdgeIndex = 0;
 };
 
-// A triangle of a flat mesh, with its vertex data and neighbours. Edge k runs from vertex k to the next.
+// A triangle of a flat mesh, with its vertex data and neighbors. Edge k runs from vertex k to the next.
 class MeshTriangle : public Triangle2D {
 public:
 	using Triangle2D::Triangle2D;
@@ -23,7 +23,7 @@ public:
 	std::array<MeshTriangle*, 3> neighbors{}; // across each edge
 
 	Vec2 Center() const { return (Corner(0) + Corner(1) + Corner(2)) / 3; }
-	float RadiusSqr() const; // of the bounding circle around the centre
+	float RadiusSqr() const; // of the bounding circle around the center
 
 	Vec2 UV4Coord(Vec2 point) const;
 	Color32 Color4Coord(Vec2 point) const;

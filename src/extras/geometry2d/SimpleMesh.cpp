@@ -20,7 +20,7 @@ static void edgeFillNeighbour(size_t edge, triangle2D& tri, triangle2D& other) {
 		}
 }
 
-// No triangle may be listed twice, or it becomes its own neighbour.
+// No triangle may be listed twice, or it becomes its own neighbor.
 static void processNeighboursInList(std::span<triangle2D* const> list) {
 	for (size_t i = 0; i < list.size(); i++)
 		for (size_t j = i + 1; j < list.size(); j++)
@@ -44,9 +44,9 @@ int triangle2D::getPointOtherThan(std::span<const int> exclude) const {
 	return -1;
 }
 
-void triangle2D::removeNeighbour(const triangle2D* neighbour) {
+void triangle2D::removeNeighbour(const triangle2D* neighbor) {
 	for (triangle2D*& slot : a_neighbours)
-		if (slot == neighbour) slot = nullptr;
+		if (slot == neighbor) slot = nullptr;
 }
 
 bool triangle2D::isPointOnTriangle(Vec2 point) const {
@@ -148,10 +148,10 @@ void triangleGroup2D::spinEdges(triangle2D& tri, triangle2D& other, const Quad& 
 	if (!force && Distance(Vertex(quad[1]), Vertex(quad[3])) >= Distance(Vertex(quad[0]), Vertex(quad[2]))) return;
 	std::vector<triangle2D*> affected{&tri, &other};
 	for (triangle2D* flipped : {&tri, &other}) {
-		for (triangle2D* neighbour : flipped->a_neighbours) {
-			if (!neighbour) continue;
-			neighbour->removeNeighbour(flipped);
-			if (std::ranges::count(affected, neighbour) == 0) affected.push_back(neighbour);
+		for (triangle2D* neighbor : flipped->a_neighbours) {
+			if (!neighbor) continue;
+			neighbor->removeNeighbour(flipped);
+			if (std::ranges::count(affected, neighbor) == 0) affected.push_back(neighbor);
 		}
 		flipped->a_neighbours = {};
 	}

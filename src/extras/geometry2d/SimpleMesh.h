@@ -1,4 +1,4 @@
-// A self-contained ear-clipping triangulator that links neighbouring triangles and can flip the edge between them.
+// A self-contained ear-clipping triangulator that links neighboring triangles and can flip the edge between them.
 // Unlike Triangulate2D, it allocates freely.
 #pragma once
 
@@ -17,7 +17,7 @@ struct triangle2D {
 	bool isMine(int vertex) const;
 	std::vector<int> getCommonPoints(const triangle2D& other) const; // in this triangle's order
 	int getPointOtherThan(std::span<const int> exclude) const;       // -1 if there is none
-	void removeNeighbour(const triangle2D* neighbour);
+	void removeNeighbour(const triangle2D* neighbor);
 
 	bool isCW() const { return shape.IsCW(); }
 	bool isPointOnTriangle(Vec2 point) const; // edges included

@@ -13,7 +13,7 @@ namespace EnemyStructureSetups {
 
 struct EnemyStructure {
 	std::string_view name;
-	std::string_view baseEnemy, connectedEnemy; // catalogue names
+	std::string_view baseEnemy, connectedEnemy; // catalog names
 	int groupBonus = 0;
 	std::string_view aiGroupName;
 };

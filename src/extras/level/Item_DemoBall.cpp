@@ -2,8 +2,8 @@
 
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldCreator.h"
-#include "maths/Lerpers.h"
-#include "maths/ZELSpiral.h"
+#include "math/Lerpers.h"
+#include "math/ZELSpiral.h"
 #include "palette/TextureGenerator.h"
 #include "shapes/MeshSettings.h"
 #include "visuals/catalog/VisualSettings.h"

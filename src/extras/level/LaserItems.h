@@ -1,4 +1,4 @@
-// Four experimental laser beams that no level places. They have no catalogue entry, so they neither hurt the player nor
+// Four experimental laser beams that no level places. They have no catalog entry, so they neither hurt the player nor
 // can be shot. Like any level object they return to their pools when the player has left them behind.
 #pragma once
 

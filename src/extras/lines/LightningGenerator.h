@@ -3,7 +3,7 @@
 #include "core/runtime/KeshBehavior.h"
 #include "extras/lines/LineRenderer3D_CPU.h"
 #include "extras/lines/LineRenderers_GPU.h"
-#include "maths/Spline.h"
+#include "math/Spline.h"
 
 // A smooth laser arc through a chain of handles, rebuilt every frame. The handles' local positions are read in the
 // space of this object. The arc is drawn by each of the three renderers that is set and active.

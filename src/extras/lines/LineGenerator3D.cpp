@@ -1,7 +1,7 @@
 #include "extras/lines/LineGenerator3D.h"
 
-#include "maths/ExtensionsVectors.h"
-#include "maths/collision/PointsAndLines.h"
+#include "math/ExtensionsVectors.h"
+#include "math/collision/PointsAndLines.h"
 
 #include <algorithm>
 

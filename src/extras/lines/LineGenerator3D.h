@@ -1,4 +1,4 @@
-// Widens a polyline into quads in screen space, with mitred joints. Points are (pixel x, pixel y, depth). The width is
+// Widens a polyline into quads in screen space, with mitered joints. Points are (pixel x, pixel y, depth). The width is
 // divided by the depth, so the line has one constant width in the world.
 #pragma once
 
@@ -15,7 +15,7 @@ struct SegmentInfo {
 	float segmentSqrLength = 0; // in pixels
 	Vec2 right;
 	Vec2 miterIn, miterOut;                         // pixel offsets of the right edge at the start and at the end
-	bool inConnected = false, outConnected = false; // whether that end shares its vertices with the neighbour
+	bool inConnected = false, outConnected = false; // whether that end shares its vertices with the neighbor
 
 	// The right edge's point first, then the left one's.
 	std::array<Vec3, 2> GetCornerStartPoints() const;

@@ -1,7 +1,7 @@
 #include "extras/lines/LineRenderers_GPU.h"
 
 #include "engine/objects/Describe.h"
-#include "maths/ExtensionsVectors.h"
+#include "math/ExtensionsVectors.h"
 #include "palette/TextureGenerator.h"
 
 DESCRIBE(LineRenderer3D_GPU, (laser, laserWidth), ())

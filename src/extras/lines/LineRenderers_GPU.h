@@ -6,7 +6,7 @@
 #include "extras/lines/RibbonMesh.h"
 #include "palette/CurveTypes.h"
 
-// Has mitred joints. Use it with Materials/LineGPU.
+// Has mitered joints. Use it with Materials/LineGPU.
 class LineRenderer3D_GPU : public LineRendererBase {
 	COMPONENT(LineRenderer3D_GPU, LineRendererBase)
 public:
@@ -24,7 +24,7 @@ private:
 	RibbonMesh ribbon_;
 };
 
-// Gives each vertex a point further along its segment instead of directions, so joints are not mitred. Use it with
+// Gives each vertex a point further along its segment instead of directions, so joints are not mitered. Use it with
 // Materials/LineGPU_2D.
 class LineRenderer3D_GPU_2D : public LineRenderer3D_GPU {
 	COMPONENT(LineRenderer3D_GPU_2D, LineRenderer3D_GPU)
@@ -35,7 +35,7 @@ private:
 	std::vector<Vec4> farPoints_;
 };
 
-// The mitred line with bounds of half the size, for developer tools. Use it with Materials/LineGPU.
+// The mitered line with bounds of half the size, for developer tools. Use it with Materials/LineGPU.
 class LineRenderer2D_GPU : public LineRenderer3D_GPU {
 	COMPONENT(LineRenderer2D_GPU, LineRenderer3D_GPU)
 protected:

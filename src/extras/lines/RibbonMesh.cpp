@@ -5,13 +5,13 @@
 #include <algorithm>
 
 void RibbonMesh::Clear() {
-	for (auto* stream : {&positions_, &uvs_, &dirs_, &neighbourDirs_}) stream->clear();
+	for (auto* stream : {&positions_, &uvs_, &dirs_, &neighborDirs_}) stream->clear();
 	indices_.clear();
 }
 
 void RibbonMesh::Reserve(int vertexCount) {
 	const size_t count = std::max(vertexCount, 0);
-	for (auto* stream : {&positions_, &uvs_, &dirs_, &neighbourDirs_}) stream->reserve(count);
+	for (auto* stream : {&positions_, &uvs_, &dirs_, &neighborDirs_}) stream->reserve(count);
 	indices_.reserve(2 * count);
 }
 
@@ -22,7 +22,7 @@ void RibbonMesh::Add(Vec3 position, Vec3 uv, const Joint& joint) {
 	positions_.push_back(position);
 	uvs_.push_back(uv);
 	dirs_.push_back(joint.dir);
-	neighbourDirs_.push_back(joint.neighbourDir);
+	neighborDirs_.push_back(joint.neighborDir);
 }
 
 void RibbonMesh::AddTriangles(int firstVertex, std::initializer_list<int> offsets) {
@@ -34,6 +34,6 @@ void RibbonMesh::Upload(Mesh& mesh) const {
 	mesh.SetPositions(positions_);
 	mesh.SetUvs(0, uvs_);
 	mesh.SetUvs(1, dirs_);
-	mesh.SetUvs(2, neighbourDirs_);
+	mesh.SetUvs(2, neighborDirs_);
 	mesh.SetTriangles(indices_);
 }

@@ -10,9 +10,9 @@ class Mesh;
 // The vertex streams of a line that the vertex shader widens (Shaders/Ribbon). All vertices lie on the line itself.
 class RibbonMesh {
 public:
-	// The directions that the shader mitres: that of the vertex's segment, and of the one that it joins there.
+	// The directions that the shader miters: that of the vertex's segment, and of the one that it joins there.
 	struct Joint {
-		Vec3 dir, neighbourDir;
+		Vec3 dir, neighborDir;
 	};
 
 	void Clear();
@@ -32,6 +32,6 @@ private:
 
 	std::vector<Vec3> positions_;
 	std::vector<Vec3> uvs_; // brightness, position in the profile, push
-	std::vector<Vec3> dirs_, neighbourDirs_;
+	std::vector<Vec3> dirs_, neighborDirs_;
 	std::vector<int> indices_;
 };

@@ -1,6 +1,6 @@
 #include "extras/mesh/LaserSolids.h"
 
-#include "maths/MathHelpers.h"
+#include "math/MathHelpers.h"
 #include "mesh/MeshData.h"
 #include "mesh/MeshPrimitives.h"
 

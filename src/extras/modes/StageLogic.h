@@ -52,7 +52,7 @@ struct StageRules {
 	Palette palette = Palette::Lime;
 	CurveRimStripesStore::RandomMode mainFalloff = CurveRimStripesStore::RandomMode::AnySymmetric;
 	std::initializer_list<Rim> rims;
-	bool hasDecoration = false; // a second stream of spiralling rims
+	bool hasDecoration = false; // a second stream of spiraling rims
 };
 
 // The base of the seven modes that no level names. A stage is a row of blocks, each a few series of obstacles and items

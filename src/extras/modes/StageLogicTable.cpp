@@ -18,7 +18,7 @@ using Opening = StageRules::Opening;
 using Palette = StageRules::Palette;
 using Falloff = CurveRimStripesStore::RandomMode;
 
-// A spiralling copy of the rim that is listed before it.
+// A spiraling copy of the rim that is listed before it.
 void SpiralEffect(VisualComposite&, Reserver& reserver, const TunnelGFX::Config& config) {
 	TunnelGFX_Duplicate::SpiralEffect(reserver, config);
 }

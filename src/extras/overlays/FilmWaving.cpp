@@ -3,7 +3,7 @@
 #include "core/runtime/Tick.h"
 #include "engine/objects/Describe.h"
 #include "engine/platform/Screen.h"
-#include "maths/random/ZELNoise.h"
+#include "math/random/ZELNoise.h"
 
 DESCRIBE(FilmWaving, (wavePower, waveSpeed), ())
 

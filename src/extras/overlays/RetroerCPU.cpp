@@ -1,7 +1,7 @@
 #include "extras/overlays/RetroerCPU.h"
 
 #include "engine/objects/Describe.h"
-#include "extras/maths/ColorSpaceRetro.h"
+#include "extras/math/ColorSpaceRetro.h"
 
 DESCRIBE(RetroerCPU, (quadOrig, quadRetro), ())
 

@@ -1,6 +1,6 @@
 #include "extras/sprites/SpriteBase.h"
 
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 
 static float CenterFor(float coordinate, float halfSize, SpriteAlignment align) {
 	if (align == SpriteAlignment::Left) return coordinate + halfSize;  // or Bot

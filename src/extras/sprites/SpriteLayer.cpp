@@ -1,7 +1,7 @@
 #include "extras/sprites/SpriteLayer.h"
 
 #include "extras/sprites/SpriteQuads.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 
 template<class Visit> static void ForEachQuad(const std::vector<SpriteBase>& sprites, Visit visit) {
 	for (const SpriteBase& sprite : sprites) {

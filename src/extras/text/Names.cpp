@@ -5,7 +5,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/base/Random.h"
 #include "engine/resources/Resources.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/random/ZELRandoms.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/GameRuntimeSetup.h"
 

@@ -1,7 +1,7 @@
 // Short display forms of very large and very small numbers.
 #pragma once
 
-#include "extras/maths/BigValues.h"
+#include "extras/math/BigValues.h"
 
 #include <string>
 

@@ -5,7 +5,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/frame/Clock.h"
 #include "engine/objects/Describe.h"
-#include "maths/Lerpers.h"
+#include "math/Lerpers.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/services/Open.h"
 #include "ui/graphics/UIEffectPars.h"

@@ -5,7 +5,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Describe.h"
 #include "extras/vectors/EngUI_Graphic_Vector.h"
-#include "maths/ExtensionsVectors.h"
+#include "math/ExtensionsVectors.h"
 #include "palette/TextureGenerator.h"
 
 #include <algorithm>
@@ -86,7 +86,7 @@ void EngUI_LineRenderer::processAllDisconnected(EdgeMesh& edgeMesh) {
 	ribbon_.Upload(*umesh->UsedMesh());
 }
 
-// Segments share no vertices; the shader mitres them. A loop gets both caps too, at its first point.
+// Segments share no vertices; the shader miters them. A loop gets both caps too, at its first point.
 void EngUI_LineRenderer::AddStrip(const EdgeMesh::Strip& strip) {
 	const int count = SegmentCount(strip);
 	for (int k = 0; k < count; k++) {

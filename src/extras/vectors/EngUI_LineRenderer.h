@@ -22,7 +22,7 @@ public:
 	void ProcessNow(const EngUI_Graphic_Vector& graphic);
 	// A point of an outline, placed in the last rectangle. The index wraps around.
 	Vec3 GetPoint(std::span<const Vec2> points, int index) const;
-	// Obsolete, and logs an error: builds the lines without caps, with vertices that neighbouring segments share.
+	// Obsolete, and logs an error: builds the lines without caps, with vertices that neighboring segments share.
 	void processConnectedMesh(EdgeMesh& edgeMesh);
 	// Removes the lines and frees their materials, until the next Setup.
 	void cleanup();

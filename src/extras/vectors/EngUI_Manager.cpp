@@ -67,7 +67,7 @@ void EngUI_Manager::OnWake() {
 
 void EngUI_Manager::OnStart() {
 	if (Alive(GameRuntimeSetup::guiCamera())) cam3D = GameRuntimeSetup::guiCamera();
-	initData(); // also if the singleton is initialised already, which may have been without a camera
+	initData(); // also if the singleton is initialized already, which may have been without a camera
 	SingletonKesh::OnStart();
 }
 

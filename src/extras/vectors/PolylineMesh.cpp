@@ -1,7 +1,7 @@
 #include "extras/vectors/PolylineMesh.h"
 
 #include "engine/objects/Describe.h"
-#include "maths/ExtensionsVectors.h"
+#include "math/ExtensionsVectors.h"
 
 #include <numeric>
 

@@ -2,7 +2,7 @@
 
 #include "palette/ColorSet.h"
 
-// Which colour sets go together, judged by eye. Unused: the game modes pick colours from the colour wheel.
+// Which color sets go together, judged by eye. Unused: the game modes pick colors from the color wheel.
 namespace ColorCombinations {
 enum class Verdict { Awesome, Ok, Horrible };
 struct Combination {

@@ -13,7 +13,7 @@ struct DitherTexture {
 		std::vector<Color> pixels;
 		for (int row = 0; row < SIDE; row++)
 			for (int column = 0; column < SIDE; column++) {
-				// Ordered dither matrix: the lowest bits of the position weigh most, so neighbours differ most.
+				// Ordered dither matrix: the lowest bits of the position weigh most, so neighbors differ most.
 				int threshold = 0;
 				for (int bit = 0; bit < 3; bit++)
 					threshold |= (((column ^ row) >> bit & 1) * 32 + (row >> bit & 1) * 16) >> (2 * bit);

@@ -1,7 +1,7 @@
 #include "extras/visuals/ExplosionTestMesh.h"
 
 #include "engine/base/Random.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/random/ZELRandoms.h"
 #include "palette/LightingUV.h"
 
 FastMeshData CreateExplosionTestMesh() {

@@ -11,7 +11,7 @@
 #include "game/tunnel/WorldCreator.h"
 #include "game/weapons/Projectiles.h"
 #include "input/SensorUpdater.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/random/ZELRandoms.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/PlayerManager.h"

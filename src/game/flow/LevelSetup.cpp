@@ -3,8 +3,8 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
 #include "game/tunnel/WorldCreator.h"
-#include "maths/ZELMathf.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/ZELMathf.h"
+#include "math/random/ZELRandoms.h"
 
 LevelDifficultyValues LevelDifficultyValues::empty() {
 	LevelDifficultyValues values;

@@ -3,7 +3,7 @@
 #include "audio/AudioTypes.h"
 #include "engine/base/Math.h"
 #include "engine/objects/Object.h"
-#include "maths/TunnelSize.h"
+#include "math/TunnelSize.h"
 
 #include <optional>
 #include <string>

@@ -4,7 +4,7 @@
 struct ScoreBreakDown {
 	static constexpr int ScoreRewardRatio_1Per40 = 40; // score per credit
 
-	double sumLevelScore = 0; // from tunnel bits and metres flown
+	double sumLevelScore = 0; // from tunnel bits and meters flown
 	int sumEnemyScore = 0;
 	int sumBonusScore = 0; // from items
 	int sumCreditsCollected = 0;

@@ -7,7 +7,7 @@
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
 #include "game/tunnel/WorldCreator.h"
-#include "maths/Lerpers.h"
+#include "math/Lerpers.h"
 
 #include <algorithm>
 #include <memory>
@@ -21,7 +21,7 @@ struct Builder {
 	int rewardGroupIDCounter = 1;
 };
 
-// The event metres of a series, the nearest last. Each lies in the middle of its step.
+// The event meters of a series, the nearest last. Each lies in the middle of its step.
 std::vector<double> PlanEvents(const Creator& settings) {
 	const double length = settings.fullCreationLength;
 	const double step =

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "game/modes/LogicEvent.h"
-#include "maths/Int4.h"
-#include "maths/TunnelSize.h"
+#include "math/Int4.h"
+#include "math/TunnelSize.h"
 
 #include <vector>
 
@@ -67,7 +67,7 @@ struct Creator {
 	float WallNearDistance() const { return vector.w; }
 };
 
-// A running series. It calls back when it starts, at each event metre that the player has flown since, and when it
+// A running series. It calls back when it starts, at each event meter that the player has flown since, and when it
 // ends. The builder owns it; a pointer to it is valid until the series ends or is recycled.
 class LevelStepper {
 public:
@@ -89,7 +89,7 @@ public:
 
 	// --- Progress
 	double StartingDistance2Player() const;
-	double Distance2Start() const; // metres flown since the series started
+	double Distance2Start() const; // meters flown since the series started
 	double RealGameMeters() const { return startingLerperMeters + Distance2Start(); }
 	float CurrentCreatorLerp() const; // 0..1 over the length
 	float CurrentEventLerp() const;   // 0 at the first event, 1 at the last, 0.5 for a single one
@@ -116,7 +116,7 @@ private:
 	StepperList* refToOwnerLogic_autoRecycling = nullptr;
 	const Lerper* refToOriginalLerperWeWereCreatedFrom;
 	MovementMode moveMode;
-	float mySpeed; // metres per tick
+	float mySpeed; // meters per tick
 	double startingPlayerMeters, startingLerperMeters = 0, endMetersZeroBased;
 	std::vector<double> eventsAtMetersZeroBased; // pending events, the nearest last
 	delegateOnStepEvent onEvent;

@@ -5,9 +5,9 @@
 #include "game/level/enemies/EnemySetups.h"
 #include "game/level/objects/LevelObject.h"
 #include "game/modes/Logic_Base.h"
-#include "maths/ExtensionsIntFloatDouble.h"
-#include "maths/ZELPrimitives.h"
-#include "maths/ZELVectors.h"
+#include "math/ExtensionsIntFloatDouble.h"
+#include "math/ZELPrimitives.h"
+#include "math/ZELVectors.h"
 #include "shapes/MeshSettings.h"
 #include "visuals/catalog/VisualSettings.h"
 
@@ -143,7 +143,7 @@ LevelObject& createWall_Triangle(const LevelStepper& stepper, float size, Vec2 b
 LevelObject& createWall_FreeTriangle(const LevelStepper& stepper, float size, Vec2 basePos, int radialPart) {
 	const MeshSettings mesh = TriangleMesh(size, TriangleAngle::Angle_22_5, TriangleHoleSize::None);
 	LevelObject& wall = CreateWall(stepper, "wall_triangle_holed", mesh);
-	// The pivot is in the middle of the base, and the tip points back at the centre.
+	// The pivot is in the middle of the base, and the tip points back at the center.
 	const float angle = float(radialPart) * 60;
 	const float distance = wall.GetMeshOOBB().Height() - 2 * mesh.CalcBevelZShift();
 	wall.SetPosUV(basePos + ZELVectors::AngleToVectorXY(angle) * distance);

@@ -1,12 +1,12 @@
-// What the patterns of the game modes build with. Each helper creates one kind of catalogue object at the far end of
-// the tunnel, sizes and colours it, positions it on the cross-section and attaches its AI. Call them from a level
+// What the patterns of the game modes build with. Each helper creates one kind of catalog object at the far end of
+// the tunnel, sizes and colors it, positions it on the cross-section and attaches its AI. Call them from a level
 // builder callback.
 //
-// Positions are UVs in metres from the tunnel's centre (u right, v up); parameters named "lerp" run 0..1 across it.
+// Positions are UVs in meters from the tunnel's center (u right, v up); parameters named "lerp" run 0..1 across it.
 #pragma once
 
 #include "game/level/LevelCreator.h"
-#include "maths/Direction.h"
+#include "math/Direction.h"
 #include "visuals/catalog/WallSetups.h"
 
 #include <string_view>
@@ -20,7 +20,7 @@ namespace LevelCreator {
 enum class AttachCenteringMode { OOBBCenter, TriangleCenter };
 
 // Stands an object on the face `parentFace` of `attachTo` or, without a parent, on that wall of the tunnel. Null for a
-// name that is not in the catalogue.
+// name that is not in the catalog.
 LevelObject* createObject(const Creator& me, std::string_view enemyRefName, Direction parentFace,
 						  const MeshSettings& meshSettings, const VisualSettings& visSettings, LevelObject* attachTo,
 						  Vec3 xyOffset);
@@ -57,7 +57,7 @@ LevelObject& createRoller_Block_VH(const LevelCreator::LevelStepper& stepper, bo
 
 namespace LevelCreator_InfiniteWalls {
 
-// A grey bar from wall to wall, kept inside the tunnel.
+// A gray bar from wall to wall, kept inside the tunnel.
 LevelObject& createWall_VH(const LevelCreator::LevelStepper& stepper, bool imVertical, float wallWidth,
 						   float eventLerp);
 
@@ -75,7 +75,7 @@ LevelObject& createLaserPorts(const LevelCreator::Creator& me, bool imRoot, bool
 
 namespace LevelCreator_Turret {
 
-// An armed enemy, placed as by createObject. Null for a name that is not in the catalogue.
+// An armed enemy, placed as by createObject. Null for a name that is not in the catalog.
 LevelObject* createAnyParentedEnemy(const LevelCreator::Creator& me, std::string_view enemyRefName,
 									Direction parentFace, int difficulty, float FirstShotDelay, LevelObject* AttachedTo,
 									Vec3 FaceXY);

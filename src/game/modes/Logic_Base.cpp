@@ -6,7 +6,7 @@
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
 #include "game/tunnel/WorldCreator.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 
 namespace {
 // The heights above or below the origin at which the path starts and stops being steered back.

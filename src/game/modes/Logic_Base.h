@@ -8,7 +8,7 @@
 #include "game/tunnel/BitSetup.h"
 #include "game/tunnel/Lerper.h"
 #include "game/tunnel/TurnSetup.h"
-#include "maths/random/RandomStates.h"
+#include "math/random/RandomStates.h"
 #include "palette/CurveRimStripesStore.h"
 
 #include <functional>
@@ -70,7 +70,7 @@ public:
 	// --- Bosses
 	static BossType GetBoss4Stage(int stage);
 	// Places the triggers of a boss series: at its start one that slows the player and one that stops the player
-	// `extraSpace` metres early, at its end one that wins the game. Every boss pattern calls this first.
+	// `extraSpace` meters early, at its end one that wins the game. Every boss pattern calls this first.
 	void onBossArrivalHelper(Patterns::EventType even, const LevelCreator::Creator& me, float extraSpace);
 
 	// --- Collision groups: the objects of a group hurt the player only once between them

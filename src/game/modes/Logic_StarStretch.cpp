@@ -3,8 +3,8 @@
 #include "game/startup/LogoController.h"
 #include "game/startup/VireZazivuzi.h"
 #include "game/tunnel/TunnelManager.h"
-#include "maths/ZELVectors.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/ZELVectors.h"
+#include "math/random/ZELRandoms.h"
 #include "palette/TextureGenerator.h"
 
 namespace {

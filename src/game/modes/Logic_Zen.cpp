@@ -4,7 +4,7 @@
 #include "engine/base/Random.h"
 #include "game/modes/Logic_Playable.h"
 #include "game/player/Player.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/random/ZELRandoms.h"
 #include "ui/hud/GUI_ZenHUD.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "core/runtime/EngBehavior.h"
 #include "engine/base/Math.h"
 #include "engine/render/Camera.h"
-#include "maths/Vec3D.h"
+#include "math/Vec3D.h"
 
 // Holds the rig's view camera, and the flight speed with its ramp towards a target speed.
 class CameraController : public EngBehavior {

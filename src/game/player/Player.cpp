@@ -17,7 +17,7 @@ DESCRIBE(Player, (camCtrl), ())
 
 namespace {
 constexpr float angleMaxMove = 40;    // degrees of device tilt that give full deflection
-constexpr float moveSpeed = 10;       // offset from the centre line at full deflection
+constexpr float moveSpeed = 10;       // offset from the center line at full deflection
 constexpr float rotationStrength = 5; // degrees of view tilt at full deflection
 
 // The ship's pose relative to the path.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/player/CameraController.h"
-#include "maths/QuaternionD.h"
-#include "maths/TunnelSize.h"
+#include "math/QuaternionD.h"
+#include "math/TunnelSize.h"
 
 #include <string_view>
 
@@ -11,7 +11,7 @@ class LevelObjectBase;
 class PlayerWeapon;
 
 // The player's ship: a camera rig that rides the tunnel's path. In a game, tilting the device moves it across the
-// tunnel and tilts the view; behind the menus it flies along the centre line. It has a small hit box around the
+// tunnel and tilts the view; behind the menus it flies along the center line. It has a small hit box around the
 // camera's near plane and holds a weapon in each of two hands.
 class Player : public EngBehavior {
 	COMPONENT(Player, EngBehavior)
@@ -62,7 +62,7 @@ public:
 	static Vec3 Right() { return Orientation() * Vec3::Right; }
 	static Vec3 PositionTarget4Enemy() { return Position() + Forward(); }
 	static Vec3D VirtualPosition();        // as if the world origin had never been shifted
-	static Vec2 PlayerUV();                // offset from the centre line, in world units
+	static Vec2 PlayerUV();                // offset from the center line, in world units
 	static Quat OppositeRollOrientation(); // keeps HUD icons upright
 
 	// --- Progress along the tunnel

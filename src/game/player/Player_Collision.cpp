@@ -7,7 +7,7 @@
 #include "game/flow/GameManager.h"
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/player/Player.h"
-#include "maths/collision/LinesAndBoxes.h"
+#include "math/collision/LinesAndBoxes.h"
 
 namespace {
 struct History {
@@ -54,7 +54,7 @@ void Player::FitHitBox(const Camera& camera) {
 Vec2 Player::PlayerLocalCollisionRegion() { return {Box().nearPlaneRegion.x, Box().nearPlaneRegion.y}; }
 float Player::PlayerLocal2NearPlane() { return Box().nearPlaneRegion.z; }
 
-// The camera sits one near distance behind the rig, so the centre of the near plane is the rig's own position.
+// The camera sits one near distance behind the rig, so the center of the near plane is the rig's own position.
 Vec3 Player::PlayerCollisionCenter() { return Position_Previous(); }
 
 void Player::PositionsCollision(Vec3& prev, Vec3& now) {

@@ -32,7 +32,7 @@ public:
 	void StoreSample(const Lerper& lerper);
 	void StoreUVSample(float brightness, float horzUV) { preEvaluatedUVs.push_back({brightness, horzUV}); }
 	void renormalize();           // rescales the samples so that the last lies exactly on the end of its bit
-	void clampLastTo(float lerp); // the same for the metres only
+	void clampLastTo(float lerp); // the same for the meters only
 };
 
 }

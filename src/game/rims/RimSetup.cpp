@@ -2,9 +2,9 @@
 
 #include "game/rims/LerperBaker.h"
 #include "game/tunnel/WorldBit.h"
-#include "maths/Lerpers.h"
-#include "maths/Series.h"
-#include "maths/ZELMatrix.h"
+#include "math/Lerpers.h"
+#include "math/Series.h"
+#include "math/ZELMatrix.h"
 
 #include <algorithm>
 

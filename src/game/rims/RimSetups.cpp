@@ -1,8 +1,8 @@
 #include "game/rims/RimSetups.h"
 
 #include "core/containers/OrderedMap.h"
-#include "maths/ZELVectors.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/ZELVectors.h"
+#include "math/random/ZELRandoms.h"
 
 #include <string>
 

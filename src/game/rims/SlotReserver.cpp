@@ -1,7 +1,7 @@
 #include "game/rims/SlotReserver.h"
 
-#include "maths/ZELMathf.h"
-#include "maths/ZELMatrix.h"
+#include "math/ZELMathf.h"
+#include "math/ZELMatrix.h"
 
 #include <algorithm>
 

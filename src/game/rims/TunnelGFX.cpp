@@ -1,9 +1,9 @@
 #include "game/rims/TunnelGFX.h"
 
 #include "game/tunnel/WorldCreator.h"
-#include "maths/ZELMathf.h"
-#include "maths/ZELVectors.h"
-#include "maths/random/RandomStates.h"
+#include "math/ZELMathf.h"
+#include "math/ZELVectors.h"
+#include "math/random/RandomStates.h"
 #include "palette/TextureGenerator.h"
 
 const ColorInfo& TunnelGFX_Extensions::ColorByIndex(std::span<const ColorSet> table, int index) {

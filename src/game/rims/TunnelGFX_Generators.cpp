@@ -2,8 +2,8 @@
 
 #include "engine/base/Random.h"
 #include "game/rims/VisualHelpers.h"
-#include "maths/ZELMatrix.h"
-#include "maths/random/RandomStates.h"
+#include "math/ZELMatrix.h"
+#include "math/random/RandomStates.h"
 #include "palette/CurveRimStripesStore.h"
 #include "palette/TextureGenerator.h"
 

@@ -3,8 +3,8 @@
 #include "core/helpers/RandomPicks.h"
 #include "game/modes/Logic_Base.h"
 #include "game/rims/VisualHelpers.h"
-#include "maths/ZELVectors.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/ZELVectors.h"
+#include "math/random/ZELRandoms.h"
 #include "palette/CurveRimStripesStore.h"
 #include "palette/TextureGenerator.h"
 

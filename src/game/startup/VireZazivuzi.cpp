@@ -8,7 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/resources/Scenes.h"
 #include "game/player/Player.h"
-#include "maths/ZELVectors.h"
+#include "math/ZELVectors.h"
 #include "mesh/CameraClearHandler.h"
 #include "mesh/EngMaterialRecycler.h"
 #include "mesh/ExtensionsMaterials.h"

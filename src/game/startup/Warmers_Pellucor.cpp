@@ -23,7 +23,7 @@
 #include "ui/graphics/GUISetups.h"
 #include "ui/hud/GUI_GameHUD.h"
 #include "ui/hud/HUDSetups.h"
-#include "visuals/catalog/MeshCatalogue.h"
+#include "visuals/catalog/MeshCatalog.h"
 #include "visuals/catalog/MeshPool.h"
 #include "visuals/flares/FlareAnimation.h"
 #include "visuals/lasers/VolumeLaser.h"
@@ -85,7 +85,7 @@ void WarmTemplatesAndIcons() {
 	HUDSetups::Warmup();
 }
 
-void WarmEffectsAndCatalogues() {
+void WarmEffectsAndCatalogs() {
 	GUISetups::Warmup();
 	{
 		const GlobalPoolWarmingMode warming;
@@ -134,7 +134,7 @@ void Warmer_Pellucor_Meshes::Work() {
 }
 
 void Warmer_Pellucor_Meshes::WarmNow(int phase) {
-	constexpr void (*PHASES[])() = {WarmTemplatesAndIcons, WarmEffectsAndCatalogues, WarmEnemies, WarmWallsAndSkybox};
+	constexpr void (*PHASES[])() = {WarmTemplatesAndIcons, WarmEffectsAndCatalogs, WarmEnemies, WarmWallsAndSkybox};
 	if (phase >= 0 && phase < std::ssize(PHASES)) Guarded("mesh warm-up phase " + std::to_string(phase), PHASES[phase]);
 }
 

@@ -3,7 +3,7 @@
 
 #include "game/startup/Warmers.h"
 
-// Licence texts, curve stores, sounds, and the pools of the tunnel and its objects.
+// License texts, curve stores, sounds, and the pools of the tunnel and its objects.
 class Warmer_Pellucor_ShadersAndCurves : public Warmer {
 	COMPONENT(Warmer_Pellucor_ShadersAndCurves, Warmer)
 
@@ -24,7 +24,7 @@ class Warmer_Pellucor_Meshes : public Warmer {
 	COMPONENT(Warmer_Pellucor_Meshes, Warmer)
 
 public:
-	// Phase 0: the listed templates and the HUD's icons. 1: GUI shapes, lasers, flares, the three catalogues and the
+	// Phase 0: the listed templates and the HUD's icons. 1: GUI shapes, lasers, flares, the three catalogs and the
 	// items. 2: the enemies. 3: the walls and the skybox. An error is logged, and ends only its phase.
 	static void WarmNow(int phase);
 

@@ -3,9 +3,9 @@
 #include "engine/base/PerApp.h"
 #include "game/tunnel/TurnSetup.h"
 #include "game/tunnel/WorldCreator.h"
-#include "maths/GameSpline.h"
-#include "maths/random/ZELNoise.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/GameSpline.h"
+#include "math/random/ZELNoise.h"
+#include "math/random/ZELRandoms.h"
 
 #include <algorithm>
 #include <cmath>

@@ -8,6 +8,6 @@ namespace BitsFactory {
 
 void createStraight(const TurnSetup& setup, GameSpline& path); // may roll
 void createTurn(const TurnSetup& setup, GameSpline& path);
-void createSpline(const TurnSetup& setup, GameSpline& path); // sways randomly; at least 100 metres long
+void createSpline(const TurnSetup& setup, GameSpline& path); // sways randomly; at least 100 meters long
 
 }

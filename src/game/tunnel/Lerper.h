@@ -2,12 +2,12 @@
 
 #include "core/containers/Listeners.h"
 #include "core/containers/Recyclable.h"
-#include "maths/GameSpline.h"
-#include "maths/TunnelSize.h"
+#include "math/GameSpline.h"
+#include "math/TunnelSize.h"
 
 class WorldBit;
 
-// A cursor that walks the chain of tunnel bits by metres. It can make the tunnel grow, and notifies its listeners when
+// A cursor that walks the chain of tunnel bits by meters. It can make the tunnel grow, and notifies its listeners when
 // it enters a new bit or a new series (the bits of one game mode). Everything that moves with the tunnel rides on one.
 class Lerper : public Pooled<Lerper> {
 public:
@@ -44,10 +44,10 @@ public:
 	float MeterInBit() const;
 	float GetDistance2LerperInMeters(const Lerper& l) const; // positive when this one is ahead
 	float Distance2Player() const;
-	double GetRealMeters_WRONG() const; // the player's metres minus this lerper's lead (the sign is inverted)
+	double GetRealMeters_WRONG() const; // the player's meters minus this lerper's lead (the sign is inverted)
 	bool IsFutureOf(const Lerper& other) const;
 	bool IsPointBehindLerper(Vec3 p) const { return Dot(Forward(), p - Pos()) <= 0; }
-	float AskMeterSizeAt(float meters, float lerp) const; // converts metres into a bitLerp difference
+	float AskMeterSizeAt(float meters, float lerp) const; // converts meters into a bitLerp difference
 
 	// --- Stepping; negative distances go backwards
 	void StepAndCreateMore(float meters) { doStep(meters, StopAtMode::CreateMoreWorld, 1); }

@@ -89,7 +89,7 @@ void TunnelManager::processRealigning() {
 	world.MoveMeters(-metersSkipped);
 }
 
-// The far lerper stays 100 metres ahead of the player, the near one 5 metres behind.
+// The far lerper stays 100 meters ahead of the player, the near one 5 meters behind.
 void TunnelManager::StepLerpers(double meters) {
 	World& world = *WorldCreator::world();
 	Lerper &near = *world.NearLerper(), &player = *world.PlayerLerper(), &far = *world.FarLerper();

@@ -3,7 +3,7 @@
 #include "game/player/Player.h"
 #include "game/tunnel/Lerper.h"
 #include "game/tunnel/WorldCreator.h"
-#include "maths/collision/ZELSpace.h"
+#include "math/collision/ZELSpace.h"
 
 static float AsBitLength(float length) {
 	return Clamp(length, WorldCreator::MinMaxBitLength.x, WorldCreator::MinMaxBitLength.y);

@@ -5,7 +5,7 @@
 
 class Lerper;
 
-// The curvature of one tunnel bit, in degrees per 100 metres, and its length in metres.
+// The curvature of one tunnel bit, in degrees per 100 meters, and its length in meters.
 class TurnSetup : public Pooled<TurnSetup> {
 public:
 	// The difficulty at which the turns of a game are twice as strong.

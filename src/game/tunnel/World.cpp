@@ -3,7 +3,7 @@
 #include "game/level/LevelCreator.h"
 #include "game/tunnel/TunnelManager.h"
 #include "game/tunnel/WorldBit.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 #include "visuals/world/SkyboxCreator.h"
 
 Lerper& World::addLerper(float finalGameMeter, const Lerper* refered, Lerper::LerperType type) {
@@ -58,7 +58,7 @@ void World::ProcessAndRenderAllBits(float deltaTime) {
 	LevelCreator::WorldUpdateTickAllCreators();
 	UpdateSkyboxBrightness(deltaTime);
 
-	// Level objects take their ambient color from the rims of the bit 30 metres ahead.
+	// Level objects take their ambient color from the rims of the bit 30 meters ahead.
 	const double ambientPoint = PlayerLerper()->gameMeter_Norm + 30;
 	for (WorldBit* bit : needsRendering)
 		bit->RenderRims(bit->startMeters_Norm <= ambientPoint && ambientPoint < bit->endMeters_Norm);

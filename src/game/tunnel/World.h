@@ -16,7 +16,7 @@ public:
 	const std::vector<WorldBit*>& Bits() const { return worldBits_Recyclable; }
 	WorldBit* LastWorldBit() const { return worldBits_Recyclable.empty() ? nullptr : worldBits_Recyclable.back(); }
 
-	// Adds a lerper `finalGameMeter` metres past the start of `refered`'s bit, or on the first bit if `refered` is
+	// Adds a lerper `finalGameMeter` meters past the start of `refered`'s bit, or on the first bit if `refered` is
 	// null. The tunnel grows as far as needed.
 	Lerper& addLerper(float finalGameMeter, const Lerper* refered, Lerper::LerperType type);
 

@@ -4,7 +4,7 @@
 #include "game/rims/VisualSetup.h"
 #include "game/tunnel/Lerper.h"
 #include "game/tunnel/TunnelManager.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 
 namespace {
 struct BitCounter {

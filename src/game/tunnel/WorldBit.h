@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/tunnel/BitSetup.h"
-#include "maths/GameSpline.h"
-#include "maths/TunnelSize.h"
+#include "math/GameSpline.h"
+#include "math/TunnelSize.h"
 
 class Lerper;
 class RimGroupTransform;
@@ -25,7 +25,7 @@ public:
 	float LengthGameMeters() const { return GamePath.TotalLength(); }
 	void GetPoint(float lerp, GameSplinePoint& point) const; // leaves `point` unchanged if the bit was dropped
 
-	// The contribution of this bit's rims to the brightness around the player; 0 from `maxDist` metres on.
+	// The contribution of this bit's rims to the brightness around the player; 0 from `maxDist` meters on.
 	float CalcBrightess(float playerLerpPos, float maxDist, float distanceGamma) const;
 
 	// Rim meshes are rebuilt every frame. Returns false if this bit has none to draw.

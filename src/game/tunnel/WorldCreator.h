@@ -2,7 +2,7 @@
 
 #include "core/runtime/EngBehavior.h"
 #include "engine/base/Math.h"
-#include "maths/TunnelSize.h"
+#include "math/TunnelSize.h"
 
 class BitSetup;
 class World;
@@ -19,7 +19,7 @@ public:
 	static constexpr float CAMERA_FADE_DIST = 90; // where the rims vanish in fog
 	static constexpr Vec2 MinMaxBitLength{20, 98};
 	static constexpr Vec3 MaxTurnAnglesPHR{50, 60, 70};                      // limits for the turns of a level
-	static constexpr float MEAN_SCALE(float length) { return length / 100; } // turns are given per 100 metres
+	static constexpr float MEAN_SCALE(float length) { return length / 100; } // turns are given per 100 meters
 
 	Color32 worldColor{5, 18, 22, 255};
 	float defaultBitLength = 25;

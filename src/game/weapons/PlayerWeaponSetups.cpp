@@ -5,7 +5,7 @@
 #include "game/weapons/PlayerWeapon_Missile.h"
 #include "game/weapons/PlayerWeapon_Null.h"
 #include "game/weapons/ProjectileWeapons.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 
 #include <vector>
 

@@ -4,7 +4,7 @@
 #include "engine/objects/Guard.h"
 #include "game/player/Player.h"
 #include "game/weapons/WeaponAiming.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/random/ZELRandoms.h"
 #include "ui/hud/HUDController.h"
 #include "visuals/lasers/VolumeLaser.h"
 

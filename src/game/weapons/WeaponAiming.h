@@ -23,6 +23,6 @@ Vec3 calcShootingDirection(const WeaponStats& weapon, std::optional<Vec3> hit = 
 struct Beam {
 	Vec3 start, end;
 };
-std::array<Beam, 3> calc3BeamPoints(Vec3 aimPoint); // from both top corners and the bottom centre
-Beam calcMegaBlastBeamPoints(Vec3 aimPoint);        // from the bottom centre
+std::array<Beam, 3> calc3BeamPoints(Vec3 aimPoint); // from both top corners and the bottom center
+Beam calcMegaBlastBeamPoints(Vec3 aimPoint);        // from the bottom center
 }

@@ -3,7 +3,7 @@
 #include "core/runtime/DeviceInfo.h"
 #include "core/runtime/Tick.h"
 #include "engine/objects/Describe.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 
 DESCRIBE(UIBouncer, (myTform, bounceDirection, mirroredTime, bounceFrequency2, bounceAmount2, delayBetweenBounces2), ())
 DESCRIBE(GUI_GearRotator, (speed, linkedGear, myTeethCount, linkedTeethCount, linkedAngleOffset), ())

@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Graphic.h"
 #include "engine/objects/Describe.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 #include "ui/controls/UIControlBase.h"
 #include "ui/graphics/UIEffectPars.h"
 #include "ui/graphics/UIShapeSolid.h"

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "core/runtime/Singleton.h"
-#include "maths/collision/OOBB_2D_Thin.h"
+#include "math/collision/OOBB_2D_Thin.h"
 #include "mesh/FastMeshData.h"
 #include "shapes/ShapeSetupBase.h"
 

@@ -4,8 +4,8 @@
 #include "core/helpers/ExtensionsRectTransforms.h"
 #include "core/runtime/ScreenResizer.h"
 #include "engine/base/PerApp.h"
-#include "maths/ZELMathf.h"
-#include "maths/collision/PointsAndLines.h"
+#include "math/ZELMathf.h"
+#include "math/collision/PointsAndLines.h"
 
 #include <algorithm>
 #include <cmath>

@@ -3,7 +3,7 @@
 #include "ui/graphics/UIShapeSolid.h"
 
 #include "engine/base/PerApp.h"
-#include "maths/ExtensionsIntFloatDouble.h"
+#include "math/ExtensionsIntFloatDouble.h"
 
 #include <array>
 #include <optional>

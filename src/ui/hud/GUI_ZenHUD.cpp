@@ -5,7 +5,7 @@
 #include "game/flow/GameManager.h"
 #include "game/modes/Logic_Zen.h"
 #include "game/tunnel/TunnelManager.h"
-#include "maths/Lerpers.h"
+#include "math/Lerpers.h"
 #include "ui/controls/UIControlSlider.h"
 #include "ui/screens/PageInstance.h"
 

@@ -6,7 +6,7 @@
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/player/Player.h"
 #include "game/weapons/PlayerWeapon.h"
-#include "maths/Lerpers.h"
+#include "math/Lerpers.h"
 #include "ui/hud/HUDItem.h"
 #include "ui/hud/HUDSetups.h"
 

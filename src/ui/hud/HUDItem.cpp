@@ -2,7 +2,7 @@
 
 #include "engine/objects/Describe.h"
 #include "game/player/Player.h"
-#include "maths/Lerpers.h"
+#include "math/Lerpers.h"
 #include "mesh/KeshMaterial.h"
 #include "mesh/KeshMaterialSetups.h"
 #include "palette/TextureGenerator.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "maths/QuaternionD.h"
+#include "math/QuaternionD.h"
 #include "ui/pages/MovingWarning.h"
 #include "ui/screens/GUI_Base.h"
 

@@ -21,7 +21,7 @@ void KilledInfoFiller::initRefs() {
 	ExtensionsRectTransforms::FindButtonData(*rootSliderFG, sliderCurrentEnemyFG);
 }
 
-// Names that the catalogue doesn't know are skipped.
+// Names that the catalog doesn't know are skipped.
 void KilledInfoFiller::BuildList() {
 	using ScoreMode = EnemySetup::ScoreMode;
 	killScrollerList.clear();

@@ -4,7 +4,7 @@
 #include "core/runtime/Tick.h"
 #include "engine/base/Random.h"
 #include "engine/objects/Describe.h"
-#include "maths/ExtensionsQuaternion.h"
+#include "math/ExtensionsQuaternion.h"
 #include "visuals/catalog/MeshPool.h"
 
 DESCRIBE(UI_3DObject, (areaGapScale, fadeInSpeed2, fadeOutSpeed2, rotationSpeed, aligningMode), ())

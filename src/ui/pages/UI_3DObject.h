@@ -8,7 +8,7 @@
 #include <memory>
 #include <string>
 
-// Shows a spinning model from the mesh catalogue inside its rectangle. Models grow in and shrink out; a new one waits
+// Shows a spinning model from the mesh catalog inside its rectangle. Models grow in and shrink out; a new one waits
 // for the old one to go. Needs a child that tilts the model, and below that one that spins and scales it.
 class UI_3DObject : public EngBehavior {
 	COMPONENT(UI_3DObject, EngBehavior)

@@ -5,7 +5,7 @@
 #include "engine/canvas/RawImage.h"
 #include "engine/objects/Describe.h"
 #include "game/weapons/PlayerWeaponSetups.h"
-#include "maths/ZELMathf.h"
+#include "math/ZELMathf.h"
 #include "persistence/PlayerManager.h"
 #include "ui/controls/UIControlSlider.h"
 #include "ui/graphics/UITextMeshExtruder.h"

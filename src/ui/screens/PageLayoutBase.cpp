@@ -3,7 +3,7 @@
 #include "core/runtime/ScreenResizer.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/objects/Describe.h"
-#include "maths/Lerpers.h"
+#include "math/Lerpers.h"
 #include "ui/controls/UIControlBase.h"
 #include "ui/controls/UIFadeAnimator.h"
 #include "ui/screens/FindOwn.h"

@@ -7,7 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "mesh/KeshMaterialSetups.h"
-#include "visuals/catalog/MeshCatalogue.h"
+#include "visuals/catalog/MeshCatalog.h"
 
 namespace {
 struct Pool {
@@ -42,9 +42,9 @@ struct Pool {
 	}
 };
 
-template<class Catalogue> bool TryCreate(ShapeCreationInfo& info, std::string_view name, const MeshSettings& settings) {
-	return Catalogue::IsInitialized() && Alive(Catalogue::instance()) &&
-		   Catalogue::instance()->createAlwaysNew(info, name, settings);
+template<class Catalog> bool TryCreate(ShapeCreationInfo& info, std::string_view name, const MeshSettings& settings) {
+	return Catalog::IsInitialized() && Alive(Catalog::instance()) &&
+		   Catalog::instance()->createAlwaysNew(info, name, settings);
 }
 
 const ShapeCreationInfo& GetEvent(std::string_view name, const MeshSettings& settings) {
@@ -115,12 +115,12 @@ std::vector<MeshPool_Warmup::WS> MeshPool_Warmup::GetWarmupDataForType(MeshType 
 				wall("wall_hexagon", {2.77f, 2.13f}),
 				wall("wall_hexagon", {0, 0})};
 	}
-	const MeshCatalogue* catalogue = nullptr;
-	if (type == MeshType::Enemy) catalogue = MeshSetups_Enemy::instance().Get();
-	if (type == MeshType::Items) catalogue = MeshSetups_Items::instance().Get();
+	const MeshCatalog* catalog = nullptr;
+	if (type == MeshType::Enemy) catalog = MeshSetups_Enemy::instance().Get();
+	if (type == MeshType::Items) catalog = MeshSetups_Items::instance().Get();
 	std::vector<WS> all;
-	if (catalogue)
-		for (const std::string& name : catalogue->Names()) all.push_back({name, {}});
+	if (catalog)
+		for (const std::string& name : catalog->Names()) all.push_back({name, {}});
 	return all;
 }
 

@@ -9,12 +9,12 @@
 
 // Builds each mesh on first use, caches it as a master and hands out clones.
 namespace MeshPool {
-// "event" gives an invisible marker of the given size. A name that no catalogue can build is logged once and gets the
+// "event" gives an invisible marker of the given size. A name that no catalog can build is logged once and gets the
 // oldest cached mesh, so that the object is still visible; the result is null only if the cache is empty.
 std::unique_ptr<ClonedMeshInfo> GetFromAllMeshes(std::string_view catalogName, const MeshSettings& meshSettings,
 												 const VisualSettings& visSettings);
 
-// The master. Null when no catalogue can build it.
+// The master. Null when no catalog can build it.
 const ShapeCreationInfo* getOrCreateFromStore(std::string_view catalogName, const MeshSettings& meshSettings);
 }
 

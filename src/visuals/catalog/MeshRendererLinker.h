@@ -6,7 +6,7 @@
 class KeshMaterial;
 struct VisualSettings;
 
-// Sits on a master mesh and its clones. Gives a clone its own materials and colours, and shows or hides it.
+// Sits on a master mesh and its clones. Gives a clone its own materials and colors, and shows or hides it.
 class MeshRendererLinker : public EngBehavior {
 	COMPONENT(MeshRendererLinker, EngBehavior)
 public:

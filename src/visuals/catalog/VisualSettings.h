@@ -4,7 +4,7 @@
 #include "palette/ColorSet.h"
 #include "palette/CurveTypes.h"
 
-// The material and colours of one mesh instance. Colours that are not overridden come from the object's EnemySetup.
+// The material and colors of one mesh instance. Colors that are not overridden come from the object's EnemySetup.
 struct VisualSettings {
 	bool overrideMain = false, overrideEdge = false;
 	KeshMaterialType mainMaterial = KeshMaterialType::LevelObjects;

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/objects/Describe.h"
-#include "maths/ZELVectors.h"
+#include "math/ZELVectors.h"
 #include "shapes/MeshSettings.h"
 #include "shapes/ShapeCollector.h"
 

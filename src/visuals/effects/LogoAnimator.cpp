@@ -4,8 +4,8 @@
 #include "core/runtime/Tick.h"
 #include "engine/objects/Describe.h"
 #include "game/flow/GameManager.h"
-#include "maths/ExtensionsVectors.h"
-#include "maths/Lerpers.h"
+#include "math/ExtensionsVectors.h"
+#include "math/Lerpers.h"
 
 DESCRIBE(LogoAnimator,
 		 (glowColor, glowFalloff, metalColor, metalFalloff, animRoot, flyShowLocation, flyHideLocation, logoFlySpeed,
@@ -16,7 +16,7 @@ DESCRIBE(LogoAnimator,
 
 namespace {
 constexpr float HALF_WIDTH = 107.61f; // of the lettering, in its own units
-constexpr float GLOW_HEIGHT = 3.4f;   // of the highlight above the view axis, in metres
+constexpr float GLOW_HEIGHT = 3.4f;   // of the highlight above the view axis, in meters
 }
 
 void LogoAnimator::OnStart() {
@@ -66,7 +66,7 @@ void LogoAnimator::UpdatePlacement() {
 	for (const Ref<MeshRenderer>& renderer : allLogoMeshRenderers) renderer->SetEnabled(hidden < 1);
 }
 
-// The metal's reflections turn with the distance that the highlight has travelled.
+// The metal's reflections turn with the distance that the highlight has traveled.
 void LogoAnimator::UpdateGlow() {
 	static const Property GLOW_POSITION("_GlowPosition"), ROTATION("_RotationRad");
 	if (materials_.clonedGlowMats.empty()) return;

@@ -53,5 +53,5 @@ private:
 	float glowTimer = 0;
 	LogoMaterials materials_;
 	float prevpingpong = 0; // the highlight's last position
-	float diffuseAngle = 0; // the distance it has travelled
+	float diffuseAngle = 0; // the distance it has traveled
 };

@@ -1,7 +1,7 @@
 #include "visuals/effects/LogoLettering.h"
 
 #include "engine/objects/Describe.h"
-#include "maths/ExtensionsVectors.h"
+#include "math/ExtensionsVectors.h"
 #include "mesh/FastMeshUpload.h"
 #include "mesh/LaserEdgeMesh.h"
 #include "mesh/MeshData.h"
@@ -19,7 +19,7 @@ using Loop = std::vector<Vec2>; // a closed outline with the solid on its right
 
 Vec2 RightOf(Vec2 from, Vec2 to) { return Normalized(Vec2{to.y - from.y, from.x - to.x}); }
 
-// Moves every edge into the solid by `distance`, with mitred joints.
+// Moves every edge into the solid by `distance`, with mitered joints.
 Loop Inset(const Loop& loop, float distance) {
 	Loop inset;
 	for (size_t i = 0, n = loop.size(); i < n; ++i) {

@@ -11,7 +11,7 @@ struct LogoStroke {
 	bool closed = false; // the last points join the first, as in an O
 };
 
-// Builds the title from authored strokes: a bevelled, extruded solid that faces -z, and the glowing lines around it.
+// Builds the title from authored strokes: a beveled, extruded solid that faces -z, and the glowing lines around it.
 // The letters are centered vertically and start at x = 0.
 class LogoLettering : public EngBehavior {
 	COMPONENT(LogoLettering, EngBehavior)

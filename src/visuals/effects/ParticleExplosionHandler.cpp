@@ -1,8 +1,8 @@
 #include "visuals/effects/ParticleExplosionHandler.h"
 
 #include "engine/base/PerApp.h"
-#include "maths/ZELMatrix.h"
-#include "maths/random/RandomStates.h"
+#include "math/ZELMatrix.h"
+#include "math/random/RandomStates.h"
 #include "mesh/KeshMaterialSetups.h"
 #include "visuals/catalog/MeshRendererLinker.h"
 #include "visuals/catalog/VisualSettings.h"

@@ -2,8 +2,8 @@
 
 #include "core/helpers/ExtensionsCamera.h"
 #include "engine/objects/Describe.h"
-#include "maths/ExtensionsVectors.h"
-#include "maths/ZELVectors.h"
+#include "math/ExtensionsVectors.h"
+#include "math/ZELVectors.h"
 #include "mesh/KeshMaterialSetups.h"
 #include "mesh/MeshData.h"
 #include "palette/CurveStores.h"

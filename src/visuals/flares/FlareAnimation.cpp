@@ -2,10 +2,10 @@
 
 #include "engine/base/Random.h"
 #include "engine/render/Camera.h"
-#include "maths/ExtensionsAnimationCurve.h"
-#include "maths/Lerpers.h"
-#include "maths/ZELVectors.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/ExtensionsAnimationCurve.h"
+#include "math/Lerpers.h"
+#include "math/ZELVectors.h"
+#include "math/random/ZELRandoms.h"
 #include "visuals/flares/FlareManager.h"
 
 using ExtensionsAnimationCurve::EvaluateNULLSafeAdd;

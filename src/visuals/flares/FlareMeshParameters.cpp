@@ -2,8 +2,8 @@
 
 #include "engine/base/Random.h"
 #include "engine/objects/Describe.h"
-#include "maths/ExtensionsVectors.h"
-#include "maths/ZELVectors.h"
+#include "math/ExtensionsVectors.h"
+#include "math/ZELVectors.h"
 #include "mesh/MeshData.h"
 #include "palette/LightingUV.h"
 #include "visuals/flares/FlareGenerator.h"

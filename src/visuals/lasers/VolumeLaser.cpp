@@ -2,8 +2,8 @@
 
 #include "core/containers/DictionaryList.h"
 #include "core/helpers/ExtensionsCamera.h"
-#include "maths/ExtensionsVectors.h"
-#include "maths/Lerpers.h"
+#include "math/ExtensionsVectors.h"
+#include "math/Lerpers.h"
 #include "visuals/flares/FlareGroups.h"
 #include "visuals/lasers/VolumeLaserManager.h"
 

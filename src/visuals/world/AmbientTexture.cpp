@@ -1,7 +1,7 @@
 #include "visuals/world/AmbientTexture.h"
 
 #include "game/player/Player.h"
-#include "maths/Colors.h"
+#include "math/Colors.h"
 #include "palette/TextureGenerator.h"
 
 #include <algorithm>
@@ -44,8 +44,8 @@ void MixTheCenter(AmbientTexture::Colors16& colors) {
 }
 
 AmbientTexture::Colors16 PageColors() {
-	constexpr Color grey{0.5f, 0.5f, 0.5f, 1}, red{1, 0, 0, 1}, green{0, 1, 0, 1}, cyan{0, 1, 1, 1};
-	AmbientTexture::Colors16 colors = {grey, grey,  grey,  grey,  red, Black, Black, green,
+	constexpr Color gray{0.5f, 0.5f, 0.5f, 1}, red{1, 0, 0, 1}, green{0, 1, 0, 1}, cyan{0, 1, 1, 1};
+	AmbientTexture::Colors16 colors = {gray, gray,  gray,  gray,  red, Black, Black, green,
 									   red,  Black, Black, green, red, cyan,  cyan,  green};
 	for (Color& color : colors) color = color * 0.2f;
 	return colors;

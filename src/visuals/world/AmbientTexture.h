@@ -1,5 +1,5 @@
 // The ambient light that the rims cast on objects in the tunnel, as a 4 x 4 texture. The twelve border texels are
-// directions around the path, and the four inner ones average their neighbours.
+// directions around the path, and the four inner ones average their neighbors.
 #pragma once
 
 #include "engine/render/Texture.h"

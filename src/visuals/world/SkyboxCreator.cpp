@@ -8,7 +8,7 @@
 #include "game/player/Player.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldCreator.h"
-#include "maths/MathHelpers.h"
+#include "math/MathHelpers.h"
 #include "mesh/CameraClearHandler.h"
 #include "mesh/KeshMaterialSetups.h"
 #include "mesh/MeshPrimitives.h"

@@ -5,8 +5,8 @@
 #include <gtest/gtest.h>
 
 namespace {
-class Catalogue : public Singleton<Catalogue> {
-	COMPONENT(Catalogue, Singleton)
+class Catalog : public Singleton<Catalog> {
+	COMPONENT(Catalog, Singleton)
 public:
 	int prepared = 0;
 	void initSingleton() override {
@@ -14,38 +14,38 @@ public:
 	}
 	void LeaveWhenReady() { singletonMode = SingletonInitMode::DestroyGameObject; }
 };
-DESCRIBE(Catalogue, (), ())
+DESCRIBE(Catalog, (), ())
 
 class SingletonTest : public testing::Test {
 protected:
-	Catalogue& Make() { return SceneObject::New("catalogue")->Add<Catalogue>(); }
+	Catalog& Make() { return SceneObject::New("catalog")->Add<Catalog>(); }
 	TestApp app;
 };
 }
 
 TEST_F(SingletonTest, IsPreparedOnFirstUse) {
-	EXPECT_TRUE(Catalogue::instance() == nullptr);
-	Catalogue& one = Make();
-	EXPECT_FALSE(Catalogue::IsInitialized());
-	EXPECT_EQ(Catalogue::instance()->prepared, 1);
+	EXPECT_TRUE(Catalog::instance() == nullptr);
+	Catalog& one = Make();
+	EXPECT_FALSE(Catalog::IsInitialized());
+	EXPECT_EQ(Catalog::instance()->prepared, 1);
 	app.Step();
 	EXPECT_EQ(one.prepared, 1);
 }
 
 TEST_F(SingletonTest, TheFirstOneStays) {
-	Catalogue& first = Make();
+	Catalog& first = Make();
 	const Ref<SceneObject> second = &Make().Owner();
 	app.Step();
 	EXPECT_TRUE(second->IsDestroyed());
-	EXPECT_EQ(Catalogue::instance().Get(), &first);
+	EXPECT_EQ(Catalog::instance().Get(), &first);
 }
 
 TEST_F(SingletonTest, ItsDataOutlivesItsObject) {
 	Make().LeaveWhenReady();
 	app.Step(2);
-	EXPECT_TRUE(Scenes::FindFirst<Catalogue>() == nullptr);
-	EXPECT_EQ(Catalogue::instance()->prepared, 1);
+	EXPECT_TRUE(Scenes::FindFirst<Catalog>() == nullptr);
+	EXPECT_EQ(Catalog::instance()->prepared, 1);
 	Make(); // a duplicate
 	app.Step(2);
-	EXPECT_TRUE(Scenes::FindFirst<Catalogue>() == nullptr);
+	EXPECT_TRUE(Scenes::FindFirst<Catalog>() == nullptr);
 }

@@ -92,7 +92,7 @@ TEST_F(PlatformTest, BothButtonsOfACapturedMouseAreTwoFingers) {
 	Input::CapturePointer(false); // as a pause does
 	Frame();
 	ASSERT_EQ(Touches().size(), 2u);
-	EXPECT_EQ(Touches()[0].phase, Touch::Cancelled);
+	EXPECT_EQ(Touches()[0].phase, Touch::Canceled);
 }
 
 TEST_F(PlatformTest, APadMovesThePointerAndClicksUntilTheMouseTakesOver) {
@@ -205,7 +205,7 @@ TEST_F(PlatformTest, ClosingAndHidingAreReported) {
 	EXPECT_TRUE(Platform::IsHidden());
 	EXPECT_FALSE(Platform::WantsToQuit());
 	ASSERT_EQ(Touches().size(), 1u);
-	EXPECT_EQ(Touches()[0].phase, Touch::Cancelled) << "the release would go to another window";
+	EXPECT_EQ(Touches()[0].phase, Touch::Canceled) << "the release would go to another window";
 	Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
 	Frame();
 	EXPECT_EQ(Touches()[0].phase, Touch::Began);

@@ -15,7 +15,7 @@
 #include <gtest/gtest.h>
 
 namespace {
-// A small screen with a camera one metre from the plane z = 0, where x and y span -1 to 1.
+// A small screen with a camera one meter from the plane z = 0, where x and y span -1 to 1.
 struct DrawingTest : testing::Test {
 	static AppSettings Small() {
 		AppSettings settings = TestApp::Quiet();

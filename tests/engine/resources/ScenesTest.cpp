@@ -76,7 +76,7 @@ TEST_F(ScenesTest, ReadsFieldsRecordsReferencesAndHandlers) {
 	Write("Boats/Ketch", R"(
 Boat Ketch swift=7.5 sails=Two at=1,2,3 rotation=0,90,0
 	sail=0,0;1,2
-	.courses port="Old Harbour" knots=5
+	.courses port="Old Harbor" knots=5
 	.courses port=Reef
 	tender=Boats/Tender
 	object Mast ->mast
@@ -97,7 +97,7 @@ Boat Ketch swift=7.5 sails=Two at=1,2,3 rotation=0,90,0
 	ASSERT_EQ(boat->crew.size(), 2u);
 	EXPECT_EQ(boat->crew[1]->name, "Ben");
 	ASSERT_EQ(boat->courses.size(), 2u);
-	EXPECT_EQ(boat->courses[0].port, "Old Harbour");
+	EXPECT_EQ(boat->courses[0].port, "Old Harbor");
 	EXPECT_EQ(boat->courses[1].knots, 3);
 	EXPECT_TRUE(Same(boat->Owner().LocalPosition(), {1, 2, 3}));
 	EXPECT_EQ(boat->wakes, 0);
@@ -125,7 +125,7 @@ TEST_F(ScenesTest, PageFragmentsGetRectTransforms) {
 
 TEST_F(ScenesTest, ErrorsNameTheirLineAndTheRestIsBuilt) {
 	Write("Bad",
-		  "Boat Bad speed=fast rig=Brig\n\tcolour=red\n\tYacht Y\n\tobject Mast ->mast\n\tobject Z ->hull !Fly\n");
+		  "Boat Bad speed=fast rig=Brig\n\tcolor=red\n\tYacht Y\n\tobject Mast ->mast\n\tobject Z ->hull !Fly\n");
 	Start();
 	app->ExpectError("Bad.object:");
 	const Ref<Boat> boat = Load<Boat>("Bad");

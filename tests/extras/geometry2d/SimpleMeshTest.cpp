@@ -18,11 +18,11 @@ static void ExpectSoundMesh(const triangleGroup2D& group) {
 		uncovered -= Cross(tri.shape.Corner(1) - tri.shape.Corner(0), tri.shape.Corner(2) - tri.shape.Corner(0));
 		for (size_t edge = 0; edge < 3; edge++) {
 			const int from = tri.index[edge], to = tri.index[(edge + 1) % 3];
-			const triangle2D* neighbour = tri.a_neighbours[edge];
-			ASSERT_EQ(neighbour == nullptr, to == (from + 1) % int(outline.size()));
-			if (!neighbour) continue;
-			EXPECT_TRUE(neighbour != &tri && neighbour->isMine(from) && neighbour->isMine(to));
-			EXPECT_THAT(neighbour->a_neighbours, testing::Contains(&tri));
+			const triangle2D* neighbor = tri.a_neighbours[edge];
+			ASSERT_EQ(neighbor == nullptr, to == (from + 1) % int(outline.size()));
+			if (!neighbor) continue;
+			EXPECT_TRUE(neighbor != &tri && neighbor->isMine(from) && neighbor->isMine(to));
+			EXPECT_THAT(neighbor->a_neighbours, testing::Contains(&tri));
 		}
 	}
 	EXPECT_NEAR(uncovered, 0, 0.01f);

@@ -1,5 +1,5 @@
 #include "extras/geometry2d/Angles2D.h"
-#include "extras/maths/Triangles3D.h"
+#include "extras/math/Triangles3D.h"
 
 #include <gtest/gtest.h>
 

@@ -49,7 +49,7 @@ std::vector<Vec3> ArcPoints(const LightningGenerator& arc) {
 }
 }
 
-TEST(LineGenerator3DTest, OnlyGentleTurnsAfterLongSegmentsAreMitred) {
+TEST(LineGenerator3DTest, OnlyGentleTurnsAfterLongSegmentsAreMitered) {
 	const struct {
 		const char* name;
 		Vec3 start, end; // the joint lies at (0, 0), at depth 2

@@ -4,7 +4,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Scenes.h"
-#include "extras/maths/ColorSpaceRetro.h"
+#include "extras/math/ColorSpaceRetro.h"
 #include "extras/overlays/FilmWaving.h"
 #include "extras/overlays/MaterialSetDithering.h"
 #include "extras/overlays/RetroerCPU.h"

@@ -1,4 +1,4 @@
-#include "extras/maths/ColorSpaceRetro.h"
+#include "extras/math/ColorSpaceRetro.h"
 #include "support/TestApp.h"
 
 #include <gtest/gtest.h>

@@ -86,12 +86,12 @@ TEST_F(VectorGraphicsTest, ALineSpansItsRectangleAndFollowsIt) {
 TEST_F(VectorGraphicsTest, ALoopJoinsItsLastSegmentToItsFirst) {
 	AddStoreAndManager();
 	NewGraphic("square"); // the generated one: clockwise from the top right, inside the unit circle
-	const std::vector<Vec3> neighbours = Lines().Uvs<Vec3>(2);
+	const std::vector<Vec3> neighbors = Lines().Uvs<Vec3>(2);
 	const int firstStart = 6, lastEnd = 6 + 4 * 6 - 3;
 	EXPECT_NEAR(Lines().Positions()[firstStart].y, 5 * 0.7071f, 1e-3f);
 	EXPECT_THAT(Lines().Positions()[lastEnd], IsNear(Lines().Positions()[firstStart]));
-	EXPECT_THAT(neighbours[firstStart], IsNear(Vec3::Right));
-	EXPECT_THAT(neighbours[lastEnd], IsNear(-Vec3::Up));
+	EXPECT_THAT(neighbors[firstStart], IsNear(Vec3::Right));
+	EXPECT_THAT(neighbors[lastEnd], IsNear(-Vec3::Up));
 
 	app.ExpectError("OBSOLETE triangles SET");
 	LineObjects()[0]->Find<EngUI_LineRenderer>()->processConnectedMesh(

@@ -110,11 +110,11 @@ Figures MeasureFlight(Game& game, std::string_view level, int stage, int seconds
 		if (frame % (game.frameRate / SAMPLES_PER_SECOND) == 0) motion.Sample();
 		if (frame % (4 * game.frameRate) != 0) continue;
 		const std::string time = " after " + std::to_string(frame / game.frameRate) + " s";
-		figures["metres" + time] = {Player::PlayerRealMeters(), 2 * LONGEST_FRAME * Player::CurSpeed()};
+		figures["meters" + time] = {Player::PlayerRealMeters(), 2 * LONGEST_FRAME * Player::CurSpeed()};
 		figures["speed" + time] = WithinPercent(Player::CurSpeed(), 1);
 	}
 	figures["distance score"] = WithinPercent(GameManager::SummedScores().sumLevelScore, 1);
-	figures["enemy metres"] = WithinPercent(motion.meters, 3);
+	figures["enemy meters"] = WithinPercent(motion.meters, 3);
 	figures["enemy degrees"] = WithinPercent(motion.degrees, 3);
 
 	int index = 0;
@@ -131,7 +131,7 @@ Figures MeasureFlight(Game& game, std::string_view level, int stage, int seconds
 
 TEST(FrameRateTest, AStageHasTheSameSpeedObjectsAndScore) {
 	Figures figures = ExpectSameAtAllRates([](Game& game) { return MeasureFlight(game, SalderrunLevelName, 17, 20); });
-	EXPECT_GT(figures["enemy metres"].value, 100) << "the stage has moving walls";
+	EXPECT_GT(figures["enemy meters"].value, 100) << "the stage has moving walls";
 	EXPECT_GT(figures["enemy degrees"].value, 100) << "and turning objects";
 }
 

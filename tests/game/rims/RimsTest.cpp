@@ -21,10 +21,10 @@ CountedRef<VisualSetup> Rim(ColorSet color, Effect effect = Effect::None) {
 
 // A tunnel with a player in it, and access to its rim meshes.
 struct LitChain : Chain {
-	void Enter(float metres) {
+	void Enter(float meters) {
 		Lerper& near = world().addLerper(0, nullptr, Lerper::LerperType::Near);
-		world().addLerper(metres, &near, Lerper::LerperType::Player);
-		world().addLerper(metres, &near, Lerper::LerperType::Far);
+		world().addLerper(meters, &near, Lerper::LerperType::Player);
+		world().addLerper(meters, &near, Lerper::LerperType::Far);
 		Draw();
 	}
 	void Draw() {
@@ -118,7 +118,7 @@ TEST(RimsTest, BendSmoothlyWhereTheTunnelStartsToRoll) {
 				line.push_back(mesh->Positions()[i]);
 	ASSERT_GT(line.size(), 10u);
 	for (size_t i = 2; i < line.size(); ++i)
-		EXPECT_LT(AngleBetween(line[i - 1] - line[i - 2], line[i] - line[i - 1]), 1) << "at metre " << line[i - 1].z;
+		EXPECT_LT(AngleBetween(line[i - 1] - line[i - 2], line[i] - line[i - 1]), 1) << "at meter " << line[i - 1].z;
 }
 
 TEST(RimsTest, IndicesStayWithinTheVertexCount) {

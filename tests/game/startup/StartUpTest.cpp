@@ -72,7 +72,7 @@ TEST(StartUpTest, ANewPlayerGetsManyFreeCreditsAndAnyOtherAtLeastFive) {
 	EXPECT_EQ(startAndLeaveWith(0), 7);
 }
 
-TEST(StartUpTest, CopiesMissingLicencesIntoTheDataFolder) {
+TEST(StartUpTest, CopiesMissingLicensesIntoTheDataFolder) {
 	const GameDataFolder folder;
 	GameRuntimeSetup::Get().isInitialized = false;
 	const auto font = folder.path / "Exo2.txt", library = folder.path / "LibLZF.txt";

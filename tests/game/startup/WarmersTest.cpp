@@ -14,7 +14,7 @@
 #include "support/GameStageRun.h"
 #include "support/TestApp.h"
 #include "ui/screens/PanelManager.h"
-#include "visuals/catalog/MeshCatalogue.h"
+#include "visuals/catalog/MeshCatalog.h"
 
 #include <gtest/gtest.h>
 
@@ -93,7 +93,7 @@ TEST(WarmersTest, TheFontCanvasMeasuresEachSizeAndRemovesItself) {
 	EXPECT_THROW(Characters::GetFontHeightTest("fin"), std::out_of_range);
 }
 
-TEST(WarmersTest, TheFirstGameFindsShadersCataloguesAndTexturesReady) {
+TEST(WarmersTest, TheFirstGameFindsShadersCatalogsAndTexturesReady) {
 	AppSettings settings = TestApp::Quiet();
 	settings.draw = true;
 	settings.scene = "First";

@@ -8,7 +8,7 @@
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
 #include "game/tunnel/WorldCreator.h"
-#include "maths/random/RandomStates.h"
+#include "math/random/RandomStates.h"
 #include "support/TestApp.h"
 
 // A tunnel without a game: the test adds its bits by hand.

@@ -47,7 +47,7 @@ TEST(LerperTest, HonorsItsStopMode) {
 	const TempLerper lerper(Lerper::LerperType::None);
 	lerper->StepAndCreateMore(8);
 	EXPECT_NEAR(lerper->bitLerp, 0.4f, 1e-5f);
-	lerper->StepAndStopAtOverShoot(6, 0.5f); // only 2 of the 6 metres fit
+	lerper->StepAndStopAtOverShoot(6, 0.5f); // only 2 of the 6 meters fit
 	EXPECT_EQ(lerper->bitLerp, 0.5f);
 	EXPECT_NEAR(lerper->gameMeter_Norm, 10, 1e-4f);
 

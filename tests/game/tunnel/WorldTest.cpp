@@ -40,7 +40,7 @@ TEST(WorldTest, LerpersArePlacedAtTheRequestedMeter) {
 	EXPECT_TRUE(world.FarLerper()->IsFutureOf(near));
 }
 
-// Ten kilometres of turns with an origin shift after each bit, as TunnelManager does it.
+// Ten kilometers of turns with an origin shift after each bit, as TunnelManager does it.
 TEST(WorldTest, TheChainStaysSeamlessShortAndNearTheOrigin) {
 	Chain chain;
 	RecyclableRandomStates random;

@@ -45,7 +45,7 @@ TEST_F(HandsTest, BothHandsFireAtOnce) {
 	EXPECT_EQ(target.CurHealth(), 100 - 2 * 1 - 10);
 }
 
-// Away from the centre line the view is tilted, and the direct crosshair is off the middle of the screen.
+// Away from the center line the view is tilted, and the direct crosshair is off the middle of the screen.
 TEST_F(HandsTest, EveryWeaponHitsWhatItsCrosshairCovers) {
 	InputFeed::Hands().TurnBy({10, 6, 0});
 	world.FlyFor(1);

@@ -115,7 +115,7 @@ TEST_F(CountdownTest, WatchedVideosGiveEachBonusOnceForThisRun) {
 	EXPECT_FALSE(GUI_LevelCountdown::HasAnyBonus());
 }
 
-TEST(CalibrationTest, MeasuresAfterTwoSecondsAndReturnsByItselfOrWhenCancelled) {
+TEST(CalibrationTest, MeasuresAfterTwoSecondsAndReturnsByItselfOrWhenCanceled) {
 	GameWorld world;
 	GameManager::Progress().SetTutorialPlayed(true);
 	PanelManager::ShowView_Stacked("config");

@@ -6,7 +6,7 @@
 #include "engine/render/Mesh.h"
 #include "game/flow/LevelSetups.h"
 #include "game/level/enemies/EnemySetups.h"
-#include "maths/collision/OOBB_2D_Thin.h"
+#include "math/collision/OOBB_2D_Thin.h"
 #include "persistence/PlayerManager.h"
 #include "support/GamePageStates.h"
 #include "support/GamePages.h"

@@ -122,7 +122,7 @@ TEST_F(PanelManagerTest, AFailingPageDoesNotStopTheSwitch) {
 	EXPECT_TRUE(PanelManager::IsShowingPanel("good"));
 }
 
-TEST_F(PanelManagerTest, ASwitchIsCancelledWhenItsTargetUnregisters) {
+TEST_F(PanelManagerTest, ASwitchIsCanceledWhenItsTargetUnregisters) {
 	Screen a(*this, "a", INSTANT), b(*this, "b", FADES);
 	Show("a");
 	PanelManager::ShowView_Stacked("b");

@@ -1,7 +1,7 @@
 #include "visuals/catalog/MeshPool.h"
 
 #include "support/TestApp.h"
-#include "visuals/catalog/MeshCatalogue.h"
+#include "visuals/catalog/MeshCatalog.h"
 
 #include <gtest/gtest.h>
 

@@ -9,7 +9,7 @@
 #include "support/TestApp.h"
 #include "ui/graphics/GUISetups.h"
 #include "ui/hud/HUDSetups.h"
-#include "visuals/catalog/MeshCatalogue.h"
+#include "visuals/catalog/MeshCatalog.h"
 #include "visuals/catalog/MeshPool.h"
 
 using testing::HasSubstr;

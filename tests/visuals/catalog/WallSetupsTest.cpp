@@ -2,11 +2,11 @@
 #include <cmath>
 #include <gtest/gtest.h>
 
-#include "maths/ZELPrimitives.h"
-#include "maths/collision/PointsAndLines.h"
+#include "math/ZELPrimitives.h"
+#include "math/collision/PointsAndLines.h"
 #include "shapes/MeshChecks.h"
 #include "support/TestApp.h"
-#include "visuals/catalog/MeshCatalogue.h"
+#include "visuals/catalog/MeshCatalog.h"
 #include "visuals/catalog/MeshPool.h"
 #include "visuals/catalog/WallSetups.h"
 
@@ -20,7 +20,7 @@ static const ShapeCreationInfo& Make(const char* name, const MeshSettings& setti
 
 static FastMeshData MeshOf(const ShapeCreationInfo& info) { return MeshOf(*info.resultMeshes[0]); }
 
-// The smallest gap between two bevelled plates; negative if they overlap. The second may be upside down.
+// The smallest gap between two beveled plates; negative if they overlap. The second may be upside down.
 static float GapBetween(const ShapeCreationInfo& a, const ShapeCreationInfo& b, Vec2 offset, bool isFlipped) {
 	constexpr float BEVELS = 0.2f;
 	const std::vector<Vec2>& first = a.stripListOfStripsOfPoints[0][0];
@@ -53,7 +53,7 @@ TEST(WallSetupsTest, SquaresHaveTheRequestedSizePlusTheBevel) {
 	}
 }
 
-// Neighbouring tiles never overlap and leave only a narrow gap.
+// Neighboring tiles never overlap and leave only a narrow gap.
 TEST(WallSetupsTest, TilesFitTheGrids) {
 	TestApp app;
 	for (Vec2 dim : {Vec2{2.77f, 2.13f}, Vec2{2, 2}}) {
@@ -87,7 +87,7 @@ TEST(WallSetupsTest, TheDoorsPassageIsOpen) {
 			EXPECT_EQ(OpenEdges(MeshOf(door)), 0);
 			EXPECT_GT(Volume(MeshOf(door)), 0);
 
-			// The hole is centred one bevel width outside the right edge, half way up.
+			// The hole is centered one bevel width outside the right edge, half way up.
 			const float width = 12.4f * 1.1257007f;
 			const Vec2 middle = {0.25f * width + 0.0866f, 6.2f + 0.05f};
 			const float turn = settings.effectAngle * DEG_TO_RAD;
@@ -124,7 +124,7 @@ TEST(WallSetupsTest, EffectsCutTheWall) {
 	}
 }
 
-// The ship rests exactly on a centred wall's axes, where the edges between its triangles often lie.
+// The ship rests exactly on a centered wall's axes, where the edges between its triangles often lie.
 TEST(WallSetupsTest, NoCracksBetweenTriangles) {
 	TestApp app;
 	for (const char* name : {"wall_square", "wall_hexagon"}) {

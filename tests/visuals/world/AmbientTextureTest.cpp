@@ -20,7 +20,7 @@ TEST(AmbientTextureTest, RimsLightTheTexelsOfTheirDirection) {
 	EXPECT_EQ(ambient.Shown()[14].g, 0);
 }
 
-TEST(AmbientTextureTest, StrongLightKeepsItsHueAndGreyStaysGrey) {
+TEST(AmbientTextureTest, StrongLightKeepsItsHueAndGrayStaysGray) {
 	TestApp app;
 	AmbientTexture ambient;
 	ambient.Add({ColorSet::Red, {5, 0}, 100});
@@ -31,8 +31,8 @@ TEST(AmbientTextureTest, StrongLightKeepsItsHueAndGreyStaysGrey) {
 
 	ambient.Add({ColorSet::Gray, {-5, 0}, 1});
 	ambient.Blend(1);
-	const Color grey = ambient.Shown()[8];
-	EXPECT_GT(grey.r, 0);
-	EXPECT_EQ(grey.r, grey.g);
-	EXPECT_EQ(grey.g, grey.b);
+	const Color gray = ambient.Shown()[8];
+	EXPECT_GT(gray.r, 0);
+	EXPECT_EQ(gray.r, gray.g);
+	EXPECT_EQ(gray.g, gray.b);
 }

@@ -3,7 +3,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/resources/Resources.h"
 #include "extras/visuals/SkyboxItems.h"
-#include "maths/random/RandomStates.h"
+#include "math/random/RandomStates.h"
 #include "support/TestApp.h"
 #include "visuals/world/SkyboxCreator.h"
 
@@ -27,7 +27,7 @@ TEST(SkyboxTest, TheGroundGridWrapsWithoutGaps) {
 	ASSERT_EQ(tiles.size(), 400u);
 
 	RecyclableRandomStates random;
-	for (int i = 0; i < 2000; ++i) { // a hundred kilometres
+	for (int i = 0; i < 2000; ++i) { // a hundred kilometers
 		const Vec3 step = random.Vector3_11(RandomGenerator::Turns_1st) * 100;
 		SkyboxCreator::ReAlignSkybox({step.x, 0, step.z});
 	}

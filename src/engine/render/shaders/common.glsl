@@ -61,8 +61,8 @@ vec3 layeredLight(vec2 uv) {
 	return texture(lightLayers, vec3(uv, 2.0 * roughLog2)).rgb;
 }
 
-// The level of a colorless `c`, falling to 0 as it gains a hue. Plain grey looks like dust among neon, so it is tinted.
-float grey(vec3 c) { return max(0.0, 3.0 * min(c.r, min(c.g, c.b)) - 2.0 * max(c.r, max(c.g, c.b))); }
+// The level of a colorless `c`, falling to 0 as it gains a hue. Plain gray looks like dust among neon, so it is tinted.
+float gray(vec3 c) { return max(0.0, 3.0 * min(c.r, min(c.g, c.b)) - 2.0 * max(c.r, max(c.g, c.b))); }
 
 // Dithers by half an 8-bit step to hide banding in wide, faint glows. Black stays black.
 vec3 dither(vec3 c, vec2 seed) { return c + (fract(dot(seed, vec2(0.7548777, 0.5698403))) - 0.5) / 255.0; }

@@ -50,7 +50,7 @@ in vec2 viewPos;
 void main() {
 	vec2 uv = vec2(u, sat(1.0 - length(across))); // length() rounds the caps
 #ifndef THIN
-	uv.y *= 0.97 * sqrt(uv.y); // a thin hot core in a coloured halo
+	uv.y *= 0.97 * sqrt(uv.y); // a thin hot core in a colored halo
 #endif
 #ifdef SPOT
 	vec2 away = viewPos - _GlowPosition.xy;
@@ -59,7 +59,7 @@ void main() {
 #endif
 	vec3 c = layeredLight(uv) * tone.x;
 #ifndef THIN
-	c += grey(c) * vec3(0.15, 0.4, 0.9); // a white core in an icy halo
+	c += gray(c) * vec3(0.15, 0.4, 0.9); // a white core in an icy halo
 #endif
 #ifdef VIGNETTE
 	c = max(c + tone.y, 0.0);

@@ -80,7 +80,7 @@ void main() {
 #endif
 	vec3 c = textureLod(light, vec2(0.25 + 0.35 * nv, v), 0.0).rgb;
 #ifdef WALL
-	c += grey(c) * vec3(-0.4, 0.0, 0.75); // steel blue
+	c += gray(c) * vec3(-0.4, 0.0, 0.75); // steel blue
 #endif
 	c += ambientLight * (0.04 + 0.30 * away * away + 0.12 * glow);
 	result = vec4(mix(fog.rgb, c * gain, lateFade(d * fog.w)), 1.0);

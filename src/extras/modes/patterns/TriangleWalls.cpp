@@ -4,7 +4,7 @@
 #include "game/level/ai/AISetups.h"
 #include "game/level/objects/LevelObject.h"
 #include "game/modes/Logic_Base.h"
-#include "maths/ExtensionsIntFloatDouble.h"
+#include "math/ExtensionsIntFloatDouble.h"
 
 using LevelCreator_Walls::createWall_Triangle;
 using TriangleAngle = ShapeSetup_WallTriangle::TriangleAngle;

@@ -2,8 +2,8 @@
 
 #include "game/level/ai/AISetup.h"
 #include "game/level/objects/LevelObjectBase.h"
-#include "maths/Lerpers.h"
-#include "maths/ZELVectors.h"
+#include "math/Lerpers.h"
+#include "math/ZELVectors.h"
 #include "visuals/lasers/VolumeLaser.h"
 #include "visuals/lasers/VolumeLaserManager.h"
 
@@ -14,7 +14,7 @@ using LogicState = AISetup::LogicState;
 
 float LifeTime(const StateParameters& values) { return values.myAI.timerGroup.lifeTimer.Time(); }
 
-// Seconds of life, or metres to the player.
+// Seconds of life, or meters to the player.
 float TimeBase(const StateParameters& values) {
 	return values.customValues.ImConstantSpeedOrPlayerDistance() ? LifeTime(values)
 																 : values.MeterDistance2Player_Zero();

@@ -1,4 +1,4 @@
-// The building blocks of enemy behaviour. Each runs once per tick from a list of an AISetup and reads its parameters
+// The building blocks of enemy behavior. Each runs once per tick from a list of an AISetup and reads its parameters
 // from values.customValues. Motions compute an absolute offset or rotation from their time base, so they never drift.
 #pragma once
 
@@ -32,7 +32,7 @@ void _Move_Spiral(const StateParameters& values);
 void _MoveClampOOBB2Tunnel(const StateParameters& values);
 // Slides to PosOpen within 1 / Speed seconds of the death of the last watched child.
 void _OpenDoorWhenChildrenDestroyed(const StateParameters& values);
-// Shuts and opens once in every Frequency metres of the player's approach.
+// Shuts and opens once in every Frequency meters of the player's approach.
 void _MoveGuillotine(const StateParameters& values);
 // A short twitch along the tunnel that announces the first flip of _Rotate_FlipVH_Looping.
 void _BounceAtTime(const StateParameters& values);

@@ -3,9 +3,9 @@
 
 #include "core/helpers/TimeValue.h"
 #include "game/modes/LogicEvent.h"
-#include "maths/Int4.h"
-#include "maths/TunnelSize.h"
-#include "maths/collision/CullingFrustum.h"
+#include "math/Int4.h"
+#include "math/TunnelSize.h"
+#include "math/collision/CullingFrustum.h"
 
 class AISetup;
 class LevelObjectBase;
@@ -13,7 +13,7 @@ class LevelObjectBase;
 // The difficulty at which difficulty-scaled AI values stop changing.
 inline constexpr float MEAN_MAX_LEVEL = 20;
 
-// The parameters of one AI action. The slots are untyped; each behaviour uses the views that fit it, and views that
+// The parameters of one AI action. The slots are untyped; each behavior uses the views that fit it, and views that
 // stand together below share a slot.
 struct AICreationSettings {
 	// All zero, and watching the structure whose scope is open.
@@ -36,7 +36,7 @@ struct AICreationSettings {
 	bool ImFlipped() const { return modeValues.y > 0; }
 	void SetImFlipped(bool on) { modeValues.y = on; }
 
-	// The time base of a motion: the AI's life time in seconds (true) or its distance to the player in metres.
+	// The time base of a motion: the AI's life time in seconds (true) or its distance to the player in meters.
 	// For a door: it slides along the tunnel's vertical (true) or along its own up axis.
 	bool ImConstantSpeedOrPlayerDistance() const { return modeValues.z > 0; }
 	void SetImConstantSpeedOrPlayerDistance(bool on) { modeValues.z = on; }

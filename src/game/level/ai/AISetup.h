@@ -7,7 +7,7 @@
 #include <optional>
 #include <span>
 
-// The behaviour of one level object: a list of actions for each state, plus its sight, timers and weapons. An action is
+// The behavior of one level object: a list of actions for each state, plus its sight, timers and weapons. An action is
 // a plain function filed with its own parameters (see AIActions; AISetups assembles them). Each tick the actions leave
 // a UV offset and a rotation, which the object applies to its placement.
 class AISetup : public Pooled<AISetup> {

@@ -1,4 +1,4 @@
-// Assembles the behaviours of level objects. A maker (name ending in _S) packs a behaviour's parameters, which the
+// Assembles the behaviors of level objects. A maker (name ending in _S) packs a behavior's parameters, which the
 // caller may adjust; the builder of the same name files the actions with the object's AI stack, creating the stack on
 // first use. Builders called on one object therefore add up.
 #pragma once

@@ -12,7 +12,7 @@
 
 class LevelObjectBase;
 
-// One kind of level object (wall, enemy, item or trigger): its mesh, health, score and colours, and what happens when
+// One kind of level object (wall, enemy, item or trigger): its mesh, health, score and colors, and what happens when
 // it is shot or touched. All objects of a kind share one record from EnemySetups.
 struct EnemySetup {
 	enum class ScoreMode {

@@ -88,7 +88,7 @@ EnemySetup Bomb() {
 std::span<const EnemySetup> All() {
 	using enum ColorSet;
 	// clang-format off
-	static const EnemySetup catalogue[] = {
+	static const EnemySetup catalog[] = {
 		Trigger("event",     nullptr),
 		Trigger("laserwall", onCollided_basic),
 
@@ -116,13 +116,13 @@ std::span<const EnemySetup> All() {
 		Enemy("laserport", "structure_pyramidb", "Laser port",     {2, 0.45f}, {140, 0.12f}),
 	};
 	// clang-format on
-	return catalogue;
+	return catalog;
 }
 
 const EnemySetup* GetEnemy(std::string_view refName) {
-	const std::span<const EnemySetup> catalogue = All();
-	const auto found = std::ranges::find(catalogue, refName, &EnemySetup::myEnemyRefName);
-	return found == catalogue.end() ? nullptr : &*found;
+	const std::span<const EnemySetup> catalog = All();
+	const auto found = std::ranges::find(catalog, refName, &EnemySetup::myEnemyRefName);
+	return found == catalog.end() ? nullptr : &*found;
 }
 
 std::vector<std::string_view> RefNames() {

@@ -1,4 +1,4 @@
-// The catalogue of everything that can be placed in the tunnel, by reference name.
+// The catalog of everything that can be placed in the tunnel, by reference name.
 #pragma once
 
 #include "game/level/enemies/EnemySetup.h"
@@ -25,7 +25,7 @@ inline bool IsEnemy(std::string_view refName) { return GetEnemy(refName) != null
 std::span<const EnemySetup> All();
 std::vector<std::string_view> RefNames();
 
-// Fills in the record's own colours wherever `visSettings` doesn't override them.
+// Fills in the record's own colors wherever `visSettings` doesn't override them.
 void GetDefaultColors(std::string_view refName, VisualSettings& visSettings);
 
 }

@@ -3,7 +3,7 @@
 #include "game/level/objects/LevelObjectBase.h"
 
 // The level object that the factories of LevelObjectBase create. It follows its locator and its AI, acts on the player
-// as its catalogue entry says, and explodes when its health runs out.
+// as its catalog entry says, and explodes when its health runs out.
 class LevelObject : public Pooled<LevelObject, LevelObjectBase> {
 public:
 	enum class EvaluationMode {

@@ -5,7 +5,7 @@
 #include "game/level/objects/DamageMode.h"
 #include "game/level/objects/Locator_Mover.h"
 #include "game/weapons/DamageType.h"
-#include "maths/Direction.h"
+#include "math/Direction.h"
 #include "visuals/catalog/ClonedMeshInfo.h"
 
 #include <memory>
@@ -21,7 +21,7 @@ struct EnemySetup;
 struct MeshSettings;
 struct VisualSettings;
 
-// Anything placed in the tunnel: a wall, an enemy, a pick-up, an invisible trigger. It shows one catalogue mesh, may
+// Anything placed in the tunnel: a wall, an enemy, a pick-up, an invisible trigger. It shows one catalog mesh, may
 // carry an AI, and is either a root that is moved by its own locator or a child that rides on a root.
 //
 // Objects are pooled. Killing one only marks it; the next update pass terminates it, so objects may be created and
@@ -108,7 +108,7 @@ public:
 	const OOBB_2D_Thin& GetStripOOBB() const { return refClonedMeshInfo->fullStripOOBB(); }
 	const ShapeCreationInfo& debugGetInfo() const { return refClonedMeshInfo->refCreationInfo; }
 
-	// --- Placement. The UV is the root's offset from the path on the tunnel's cross-section, in metres.
+	// --- Placement. The UV is the root's offset from the path on the tunnel's cross-section, in meters.
 
 	// What clamping does on an axis on which the object is larger than the tunnel.
 	enum class ClampMode { CenterAxisWhenOverflow, Ignore };
@@ -126,7 +126,7 @@ public:
 	void ForceClampCurrentUVToTunnel(ClampMode clampMode, float paddingFromWalls);
 	// The nearest UV at which the object's rotated box reaches at most 0.1 m into the walls.
 	static Vec2 ClampUV2TunnelByOOBB(const LevelObjectBase& obj, Vec2 curUV);
-	// The UVs (left, bottom, right, top) at which the centred box fits into the tunnel at `lerper`.
+	// The UVs (left, bottom, right, top) at which the centered box fits into the tunnel at `lerper`.
 	Vec4 GetValidPositionRange(const Lerper& lerper) const;
 
 	Quat BaseRot() const { return baseObjectRotation; }
@@ -260,7 +260,7 @@ public:
 	int CauseDamage(DamageType damageType, int damage, Vec3 damageWorldPos);
 	virtual int CauseDamage(DamageType damageType, int damage, const Mat4& targetObjectWorldMatrix,
 							Vec3 hitLocalObjectPos);
-	// An explosion: full damage at the centre, none at the radius.
+	// An explosion: full damage at the center, none at the radius.
 	static void CauseRadiusDamage(Vec3 explosionCenter, float blastRadius, int damage);
 	// Blows the object up at the point of the last damage, if HACK_DestroyBOSSOnFinish is set.
 	void ForceExplodeAllItemsBOSS();
@@ -274,7 +274,7 @@ public:
 
 	// --- State that the placing code, the AI and the scoring use
 
-	const EnemySetup* refOriginalEnemySetupInfo = nullptr; // the catalogue entry
+	const EnemySetup* refOriginalEnemySetupInfo = nullptr; // the catalog entry
 	std::shared_ptr<Logic_Base> ownerLogic;
 	std::unique_ptr<ClonedMeshInfo> refClonedMeshInfo;
 	VolumeLaser* hackLaser = nullptr; // owned
@@ -305,7 +305,7 @@ protected:
 	virtual void CallTerminated(Locator_Mover&, float /*tick*/) {}
 	virtual void CallReAlign(Locator_Mover&, float /*tick*/) {}
 
-	// Clones a catalogue mesh for the object, or an invisible marker if that fails.
+	// Clones a catalog mesh for the object, or an invisible marker if that fails.
 	void TakeMesh(std::string_view meshName, const MeshSettings& meshSettings, const VisualSettings& visSettings);
 	// Moves the mesh and records the pose.
 	void PlaceAt(Vec3 wpos, Quat rot);
@@ -320,7 +320,7 @@ protected:
 	Quat baseObjectRotation;
 	Vec3 baseLocalPosition;
 	bool imFreeModeObject = false; // placed by SetFreeTransform
-	bool doInertiaCalc = false;    // spins about its centre of mass instead of its pivot
+	bool doInertiaCalc = false;    // spins about its center of mass instead of its pivot
 
 private:
 	static void CallbackEvaluate(Locator_Mover::LocatorCallbackEvent event, Locator_Mover& mover, float tick);

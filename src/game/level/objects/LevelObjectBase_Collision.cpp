@@ -1,7 +1,7 @@
 #include "game/level/objects/LevelObjectBase.h"
 
 #include "game/modes/Logic_Base.h"
-#include "maths/collision/PointsAndLines.h"
+#include "math/collision/PointsAndLines.h"
 
 #include <algorithm>
 

@@ -7,7 +7,7 @@
 #include "game/modes/Logic_Base.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldCreator.h"
-#include "maths/ExtensionsVectors.h"
+#include "math/ExtensionsVectors.h"
 #include "ui/hud/HUDController.h"
 #include "visuals/catalog/MeshPool.h"
 #include "visuals/lasers/VolumeLaserManager.h"
@@ -20,7 +20,7 @@ using EvaluationMode = LevelObject::EvaluationMode;
 LevelObject* Create(std::string_view name, Logic_Base& logic, const MeshSettings& meshSettings, VisualSettings look,
 					EvaluationMode mode) {
 	if (!EnemySetups::IsEnemy(name)) {
-		Log::Error("not in the enemy catalogue", name);
+		Log::Error("not in the enemy catalog", name);
 		return nullptr;
 	}
 	EnemySetups::GetDefaultColors(name, look);

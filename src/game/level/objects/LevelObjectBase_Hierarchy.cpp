@@ -1,7 +1,7 @@
 #include "game/level/ai/AIActions.h"
 #include "game/level/ai/AISetups.h"
 #include "game/level/objects/LevelObjectBase.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/random/ZELRandoms.h"
 
 void LevelObjectBase::attachStacked(LevelObjectBase& attachTo, Direction parentFace, Vec3 surfaceXYPosition) {
 	attachTo.AddChildren(*this);

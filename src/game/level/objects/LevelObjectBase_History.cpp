@@ -3,7 +3,7 @@
 #include "core/runtime/Tick.h"
 #include "game/player/Player.h"
 #include "game/tunnel/Lerper.h"
-#include "maths/ExtensionsQuaternion.h"
+#include "math/ExtensionsQuaternion.h"
 
 #include <limits>
 

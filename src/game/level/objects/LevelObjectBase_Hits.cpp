@@ -2,8 +2,8 @@
 #include "game/level/enemies/EnemySetup.h"
 #include "game/level/objects/LevelObjectState.h"
 #include "game/player/Player.h"
-#include "maths/ExtensionsQuaternion.h"
-#include "maths/collision/LinesAndBoxes.h"
+#include "math/ExtensionsQuaternion.h"
+#include "math/collision/LinesAndBoxes.h"
 #include "ui/hud/HUDController.h"
 
 #include <algorithm>

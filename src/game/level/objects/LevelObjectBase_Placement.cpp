@@ -1,8 +1,8 @@
 #include "game/level/objects/LevelObjectBase.h"
 
 #include "game/tunnel/Lerper.h"
-#include "maths/Lerpers.h"
-#include "maths/random/ZELRandoms.h"
+#include "math/Lerpers.h"
+#include "math/random/ZELRandoms.h"
 #include "mesh/ExtensionsMaterials.h"
 #include "mesh/KeshMaterial.h"
 

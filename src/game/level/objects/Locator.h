@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/containers/Recyclable.h"
-#include "maths/TunnelSize.h"
+#include "math/TunnelSize.h"
 
 class Lerper;
 
@@ -43,8 +43,8 @@ public:
 	InteractionMode flags = defaultFlags;
 	float lifeTime = 0;       // game seconds ticked so far
 	float endTime = 0;        // for DieAfterTime
-	Vec2 currentUV;           // metres right of and above the path
-	float zSpeed = 0;         // metres per second along the path, or along the free forward axis
+	Vec2 currentUV;           // meters right of and above the path
+	float zSpeed = 0;         // meters per second along the path, or along the free forward axis
 	Lerper* lerper = nullptr; // owned; null for a free locator
 	Vec3 freePos;
 	TunnelSize freeTunnelDim = TunnelSize::def_9_6;

@@ -3,7 +3,7 @@
 #include "core/helpers/RandomPicks.h"
 #include "game/level/Placement.h"
 #include "game/level/enemies/EnemySetups.h"
-#include "maths/ExtensionsIntFloatDouble.h"
+#include "math/ExtensionsIntFloatDouble.h"
 
 #include <numeric>
 

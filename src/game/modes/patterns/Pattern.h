@@ -4,7 +4,7 @@
 #pragma once
 
 #include "game/level/LevelCreator.h"
-#include "maths/random/RandomStates.h"
+#include "math/random/RandomStates.h"
 
 namespace Patterns {
 

@@ -5,7 +5,7 @@
 
 namespace Patterns {
 
-// A random width in whole metres for a bar across the tunnel; the maximum grows with the wall difficulty.
+// A random width in whole meters for a bar across the tunnel; the maximum grows with the wall difficulty.
 float calcNiceWallWidth(bool vertOrHorizMovement, const Creator& me);
 
 // A fixed bar, at least 4 m wide. The bars of a series progress from one side of the tunnel to the other.

@@ -59,7 +59,7 @@ protected:
 	static void EachTick(LevelObjectBase& object, AISetup::Action action) {
 		AISetups::init_NULL(object).AddStateAction(AISetup::LogicState::Always, action);
 	}
-	// The object's own copy of its catalogue entry.
+	// The object's own copy of its catalog entry.
 	static EnemySetup& EntryOf(LevelObjectBase& object) {
 		return const_cast<EnemySetup&>(*object.refOriginalEnemySetupInfo);
 	}

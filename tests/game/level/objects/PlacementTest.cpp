@@ -70,7 +70,7 @@ TEST_F(PlacementTest, ChildrenOfAShotParentFlyOffFromWhereTheyStood) {
 	EXPECT_LT(AngleBetween(push, start - hit), 1);
 	EXPECT_GT(Length(push), 0.5f);
 
-	// It spins about its centre of mass, which flies straight but for gravity.
+	// It spins about its center of mass, which flies straight but for gravity.
 	world.FlyFor(0.5f);
 	const Vec3 drift = turret.GetLastKnownPosition(PositionType::MassCenter) - (massCenter + push * 0.5f);
 	EXPECT_LT(Distance(drift, {0, -0.29f, 0}), 0.02f);

@@ -1,0 +1,66 @@
+#include "math/ZELMatrix.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace ZELMatrix {
+
+Quat GetRotation(Vec3 source, Vec3 dest, Vec3 up) {
+	const float cosine = Dot(source, dest);
+	if (std::abs(cosine + 1) < 0.000001f) return AngleAxis(180, up);
+	if (std::abs(cosine - 1) < 0.000001f) return {};
+	return AngleAxis(Acos(cosine) * RAD_TO_DEG, Cross(source, dest));
+}
+
+template<class T> static Mat4 FromColumns(std::span<const T, 9> arr) {
+	Mat4 mat;
+	for (int row = 0; row < 3; row++)
+		for (int column = 0; column < 3; column++) mat(row, column) = float(arr[3 * column + row]);
+	return mat;
+}
+Mat4 matFromArray(std::span<const double, 9> arr) { return FromColumns(arr); }
+Mat4 matFromArray(std::span<const float, 9> arr) { return FromColumns(arr); }
+
+}
+
+namespace ExtensionsMatrix {
+
+Quat ToQuaternion(const Mat4& m) {
+	const float m00 = m(0, 0), m11 = m(1, 1), m22 = m(2, 2);
+	if (m00 + m11 + m22 > 0) {
+		const float s = 2 * std::sqrt(m00 + m11 + m22 + 1);
+		return {(m(2, 1) - m(1, 2)) / s, (m(0, 2) - m(2, 0)) / s, (m(1, 0) - m(0, 1)) / s, s / 4};
+	}
+	if (m00 > m11 && m00 > m22) {
+		const float s = 2 * std::sqrt(1 + m00 - m11 - m22);
+		return {s / 4, (m(0, 1) + m(1, 0)) / s, (m(0, 2) + m(2, 0)) / s, (m(2, 1) - m(1, 2)) / s};
+	}
+	if (m11 > m22) {
+		const float s = 2 * std::sqrt(1 + m11 - m00 - m22);
+		return {(m(0, 1) + m(1, 0)) / s, s / 4, (m(1, 2) + m(2, 1)) / s, (m(0, 2) - m(2, 0)) / s};
+	}
+	const float s = 2 * std::sqrt(1 + m22 - m00 - m11);
+	return {(m(0, 2) + m(2, 0)) / s, (m(1, 2) + m(2, 1)) / s, s / 4, (m(1, 0) - m(0, 1)) / s};
+}
+
+void ToQuaternion3(std::span<const double, 9> R, std::span<double, 4> qdOut) {
+	const double squared = (1 + R[0] + R[4] + R[8]) / 4, w = std::sqrt(std::abs(squared));
+	const double turn[] = {R[5] - R[7], R[6] - R[2], R[1] - R[3]};
+	for (int axis = 0; axis < 3; axis++) {
+		if (w > 0.01) {
+			qdOut[axis] = turn[axis] / (4 * w);
+		} else { // close to 180 degrees: the diagonal gives the axis
+			const double component = std::sqrt(std::abs((R[4 * axis] + 1) / 2 - squared));
+			qdOut[axis] = turn[axis] < 0 ? -component : component;
+		}
+	}
+	qdOut[3] = w;
+}
+
+bool FastEquality3x4(const Mat4& me, const Mat4& to) {
+	for (int column = 0; column < 4; column++)
+		if (!Same(Column(me, column), Column(to, column))) return false;
+	return true;
+}
+
+}

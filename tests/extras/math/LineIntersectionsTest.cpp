@@ -1,0 +1,16 @@
+#include "extras/math/LineIntersections.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+
+TEST(LineIntersectionsTest, LineAgainstCircle) {
+	Vec2 one, other;
+	EXPECT_EQ(LinesAndCircles::findLineCircleIntersections({}, 1, {-2, 0}, {2, 0}, one, other), 2);
+	EXPECT_TRUE(Near(one, {1, 0}) && Near(other, {-1, 0}));
+	EXPECT_EQ(LinesAndCircles::findLineCircleIntersections({}, 1, {-2, 2}, {2, 2}, one, other), 0);
+	EXPECT_TRUE(std::isnan(one.x) && std::isnan(other.y));
+	EXPECT_EQ(LinesAndCircles::findLineCircleIntersections({}, 1, {-2, 1}, {2, 1}, one, other), 1);
+	EXPECT_TRUE(Near(one, {0, 1}) && std::isnan(other.x));
+	EXPECT_TRUE(Same(LinesAndCircles::PointCircleClosestIntersection({}, 1, {-2, 2}, {2, 2}), {}));
+	EXPECT_TRUE(LinesAndCircles::LineCircleHit({}, 1, {0, 0}, {2, 0}));
+}

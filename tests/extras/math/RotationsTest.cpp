@@ -1,0 +1,18 @@
+#include "extras/math/Directions.h"
+#include "extras/math/MatrixDecomposition.h"
+#include "extras/math/Quaternions.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+
+TEST(RotationsTest, QuaternionsFromMatricesAndSensorVectors) {
+	const Quat turn = Euler({20, 130, 50});
+	EXPECT_TRUE(Near(ExtensionsMatrix::ToQuaternion3(Trs({}, turn, Vec3::One)), Inverse(turn)));
+	const float axis[] = {0, 0.6f, 0};
+	EXPECT_FLOAT_EQ(ZELQuaternions::QuaternionFromVector(axis)[0], 0.8f);
+}
+
+TEST(RotationsTest, TheMeanOfTwoAnglesIsArithmetic) {
+	EXPECT_EQ(ZELVectors::Center4Angles360(350, 10), 180);
+	EXPECT_EQ(ZELVectors::Center4Angles360(-90, 90), 0);
+}
