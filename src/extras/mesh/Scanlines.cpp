@@ -1,5 +1,7 @@
 #include "extras/mesh/Scanlines.h"
 
+#include "engine/base/Log.h"
+
 Ref<Mesh> Creators::CreateScanlineMesh(int pixelHeight) {
 	std::vector<Vec3> vertices;
 	std::vector<int> triangles;
@@ -12,5 +14,6 @@ Ref<Mesh> Creators::CreateScanlineMesh(int pixelHeight) {
 	const Ref<Mesh> mesh = New<Mesh>();
 	mesh->SetPositions(vertices);
 	mesh->SetTriangles(triangles);
+	Log::Error("OBSOLETE triangles SET, use SetTriangle without bounds !");
 	return mesh;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "mesh/FastMeshData.h"
+#include "engine/objects/SceneObject.h"
 
-// A hundred random loose triangles around the origin, for testing the explosion shader.
-FastMeshData CreateExplosionTestMesh();
+// A hidden master of a hundred random loose triangles around the origin. Hand it to
+// ParticleExplosionHandler::CreateExplosion to try out the explosion shader.
+Ref<SceneObject> CreateExplosionTestMaster();

@@ -1,13 +1,13 @@
 #include "game/startup/GameStarter.h"
 
 #include "core/helpers/SceneObjects.h"
+#include "core/helpers/ZELEng.h"
 #include "core/runtime/GameLayers.h"
 #include "engine/base/PerApp.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Layers.h"
-#include "engine/resources/Resources.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/GameRuntimeSetup.h"
 #include "ui/screens/PanelManager.h"
@@ -63,8 +63,7 @@ void GameStarter::CreateCamera(int player, const SceneObject& prefab, SceneObjec
 
 void GameStarter::OnStart() {
 	if (PanelManager::IsPanelExists(PanelManager::common_Pause)) return;
-	const Ref<SceneObject> pause = Load<SceneObject>("Prefabs/GUI/Game_Pause_Button_And_Menu");
-	if (Alive(pause)) Instantiate(*pause);
+	ZELEng::Inst("Prefabs/GUI/Game_Pause_Button_And_Menu");
 }
 
 void GameStarter::AwakeFinish() {

@@ -1,5 +1,6 @@
 #include "core/runtime/GameLayers.h"
 #include "engine/audio/AudioListener.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Layers.h"
@@ -8,6 +9,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/resources/Scenes.h"
 #include "game/flow/GameManager.h"
+#include "game/startup/GameStarter.h"
 #include "game/startup/Loaders.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/GameRuntimeSetup.h"
@@ -15,6 +17,7 @@
 #include "support/GameDataFolder.h"
 #include "support/GameWorld.h"
 #include "support/TestApp.h"
+#include "ui/pages/GUI_Paused.h"
 #include "ui/screens/PanelManager.h"
 #include "ui/screens/ViewportManager.h"
 
@@ -96,6 +99,20 @@ TEST(StartUpTest, AGameWithoutAnIntroGoesToItsSettings) {
 		return Scenes::IsLoaded("Main_Panels");
 	}));
 	EXPECT_FALSE(GameRuntimeSetup::IsGameInitialized()) << "there are no settings for that game";
+}
+
+TEST(StartUpTest, ASceneWithoutAPausePageIsGivenOne) {
+	TestApp app;
+	GameWorld world(app);
+	DestroyNow(Scenes::FindFirst<GUI_Paused>()->Owner());
+	ASSERT_FALSE(PanelManager::IsPanelExists("pause"));
+	SceneObject::New()->Add<GameStarter>();
+	app.Step(2);
+	ASSERT_TRUE(PanelManager::IsPanelExists("pause"));
+	EXPECT_FALSE(Scenes::FindFirst<GUI_Paused>()->Owner().Find<Canvas>()->IsEnabled());
+
+	world.Start("level_tutorial").Tap("PauseButton").WaitForPanel("pause");
+	world.Tap("Pause/Continue").WaitForPanel("gamehud");
 }
 
 TEST(StartUpTest, EachLocalPlayerGetsACamera) {
