@@ -49,6 +49,12 @@ TEST_F(WeaponTableTest, LookupsNeverFail) {
 	EXPECT_EQ(GetNextByNameAndType("pulser", WeaponType::Primary, -1), "null");
 }
 
+TEST_F(WeaponTableTest, EveryWeaponHasAPicture) {
+	for (const auto& weapon : hackGetRawWeapons())
+		EXPECT_EQ(Alive(weapon->wpnIcon), !weapon->IsNULLWeapon())
+			<< "weaponsIcons needs a file whose name is part of " << weapon->weaponRefName;
+}
+
 TEST_F(WeaponTableTest, CostsFollowTheLevelBought) {
 	const std::pair<const char*, std::array<int, 4>> COSTS[] = {
 		{"pulser", {1, 40, 120, 200}},    {"laser", {50, 140, 210, 280}},    {"particles", {240, 220, 330, 440}},
