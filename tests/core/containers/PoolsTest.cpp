@@ -83,7 +83,14 @@ TEST_F(PoolsTest, TheLastHolderRecycles) {
 TEST_F(PoolsTest, HoldersMayOutliveThePoolAtTheEnd) {
 	Rim* rim = Rim::Pool().Get();
 	rim->outline_Shared = Outline::Pool().Get(); // this pool is created later, so destroyed first
+
+	// The same for an object that outlives the app, so that a touch shows without a sanitizer.
+	struct Witness : Recyclable {
+		int Holders() const { return ReferenceCount; }
+	} witness;
+	PerApp<CountedRef<Witness>>() = &witness;
 	DropPerApp();
+	EXPECT_EQ(witness.Holders(), 1) << "a holder touched its object, which may be gone by then";
 }
 
 TEST_F(PoolsTest, ListsStartEmptyAndKeepTheirCapacity) {

@@ -117,16 +117,24 @@ TEST_F(SteeredFlight, TiltingTheDeviceMovesTheShip) {
 	const Vec2 walls = Player::TunnelDimensions().wh;
 	EXPECT_TRUE(Near(atFullDeflection, {-walls.x, walls.y})) << atFullDeflection.x << ", " << atFullDeflection.y;
 
-	ConfigPersistent::Saved().SetGyroSmoothness(1); // covers half the distance per frame
-	Held(0, 0);
-	device.turned = {20, 0};
-	Fly(0.5f);
-	EXPECT_NEAR(Player::PlayerUV().x, 5, 0.1f);
-
 	Player::Disable();
 	Fly(0.5f);
 	EXPECT_TRUE(Near(Player::PlayerUV(), {}));
 	EXPECT_NEAR(Distance(Player::Position(), flight.player().Pos()), 0, 0.01f);
+}
+
+TEST_F(SteeredFlight, SmoothnessLeavesAPartOfTheDistanceToTheNextFrame) {
+	const std::pair<float, float> cases[] = {{0.02f, 0}, {0.4f, 0.2f}, {1, 0.5f}}; // smoothness, part left
+	for (const auto& [smoothness, left] : cases) {
+		SCOPED_TRACE(smoothness);
+		ConfigPersistent::Saved().SetGyroSmoothness(smoothness);
+		EXPECT_NEAR(Held(20, 0).x, 5, 0.1f);
+		const float start = Player::PlayerUV().x;
+		Player::Disable(); // the target jumps to the center, without the sensors' lag
+		Player::DoUpdateTick(1 / 60.0f);
+		EXPECT_NEAR(Player::PlayerUV().x, start * left, 1e-3f);
+		Player::Activate();
+	}
 }
 
 TEST_F(SteeredFlight, TheSavedRangeAndFlipsApplyToTheNextGame) {
@@ -142,4 +150,18 @@ TEST_F(SteeredFlight, TheSavedRangeAndFlipsApplyToTheNextGame) {
 	saved.SetGyroFlipMovementY(true);
 	Player::InitNewGameControls();
 	EXPECT_NEAR(Held(0, 10).y, -1.75f, 0.1f);
+}
+
+TEST_F(SteeredFlight, TheAimFlipsMirrorTheCrosshairButNotTheShip) {
+	for (const Vec2 sign : {Vec2{1, 1}, Vec2{-1, 1}, Vec2{1, -1}}) {
+		ConfigPersistent::Saved().SetGyroFlipTargetingX(sign.x < 0);
+		ConfigPersistent::Saved().SetGyroFlipTargetingY(sign.y < 0);
+		ConfigPersistent::Saved().SetGyroMovementRange(1);
+		Player::InitNewGameControls();
+		const Vec2 ship = Held(10, 5);
+		EXPECT_TRUE(ship.x > 1 && ship.y > 1);
+		const Vec3 crosshair = HUDController::GetDirectCrosshairVPos(); // root-local, since the ship is unarmed
+		EXPECT_NEAR(crosshair.x / ship.x, 0.182f * sign.x, 1e-3f);
+		EXPECT_NEAR(crosshair.y / ship.y, 0.182f * sign.y, 1e-3f);
+	}
 }

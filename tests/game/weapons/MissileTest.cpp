@@ -57,6 +57,33 @@ TEST_F(MissileTest, ATargetDestroyedBeforeTheReleaseGetsNoMissileAndNoDelay) {
 	EXPECT_LT(range.SecondsUntil([&] { return !second.IsAlive(); }), 0.25f);
 }
 
+TEST_F(MissileTest, ATargetKilledInMidFlightPaysOnceAndTheRestOfTheSalvoLands) {
+	for (const bool isLockedAgain : {false, true}) {
+		SCOPED_TRACE(isLockedAgain);
+		LevelObjectBase::ForceTerminateAllObjects();
+		LevelObjectBase& killed = range.Place({0, 0, 20}, 25);
+		const LevelObjectBase& other = range.Place({0, 0, 30}, 25);
+		LockAll();
+		range.Release(Right);
+		range.SecondsUntil([&] { return missile.MissilesInFlight() == 2; });
+		if (isLockedAgain) {
+			LockAll();
+			ASSERT_EQ(HUDController::LockedCount(), 2);
+		}
+		ASSERT_EQ(missile.MissilesInFlight(), 2);
+
+		killed.CauseDamage(DamageType::Laser, 25);
+		const int score = GameManager::SummedScores().sumEnemyScore;
+		range.Step(2);
+		EXPECT_EQ(missile.MissilesInFlight(), 1);
+		EXPECT_EQ(HUDController::LockedCount(), isLockedAgain ? 1 : 0);
+		range.SecondsUntil([&] { return missile.MissilesInFlight() == 0; });
+		EXPECT_EQ(other.CurHealth(), 15);
+		EXPECT_EQ(GameManager::SummedScores().sumEnemyScore, score);
+		EXPECT_EQ(VolumeLaser::ActiveCount(), 0);
+	}
+}
+
 TEST_F(MissileTest, AMissileWhoseTargetWasRecycledHurtsNothing) {
 	const LevelObjectBase* target = &range.Place({0, 0, 20}, 25);
 	LockAll();

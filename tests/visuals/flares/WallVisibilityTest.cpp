@@ -5,6 +5,7 @@
 #include "game/player/Player.h"
 #include "support/GameShootingRange.h"
 #include "visuals/flares/FlareGroups.h"
+#include "visuals/flares/FlareManager.h"
 #include "visuals/lasers/PooledLaser.h"
 #include "visuals/lasers/VolumeLaser.h"
 
@@ -70,4 +71,9 @@ TEST(WallVisibilityTest, NoFlashOrFlareHidesTheNextWall) {
 	const PooledLaser beam = TakeLaser(ColorSet::Red);
 	beam->SetNewCoords(InView({0.8f, -0.4f, -5}), InView({0.8f, -0.4f, 30}), 1, 1);
 	EXPECT_GT(leastContrast(10), 0.7) << "a beam grazes the ship";
+
+	// The one flare that dazzles, and so dims the whole scene.
+	beam->SetNewCoords(InView({0, 0, -5}), InView({0, 0, 30}), 1, 1);
+	EXPECT_GT(leastContrast(45), 0.5) << "a beam hits the ship head-on";
+	EXPECT_GT(FlareManager::BrightnessRaw(), 0.5f) << "the beam doesn't dazzle";
 }
