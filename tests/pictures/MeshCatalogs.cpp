@@ -1,4 +1,5 @@
 // Every mesh of the catalogs, and the walls tiled as the levels tile them.
+#include <cmath>
 #include <map>
 
 #include "engine/render/Camera.h"
@@ -47,9 +48,11 @@ static VisualSettings LookOf(std::string_view name) {
 template<class Catalog> static void DrawCatalog(SheetApp& app, std::string_view part) {
 	MeshSetups_Items::Warmup();
 	Catalog::Warmup();
-	Cells cells(app, 3, 3);
+	const std::vector<std::string> names = Catalog::instance()->Names();
+	const int side = ToInt(std::ceil(std::sqrt(names.size())));
+	Cells cells(app, side, side);
 	Clones shown;
-	for (const std::string& name : Catalog::instance()->Names())
+	for (const std::string& name : names)
 		cells.Add(name, [&](SceneObject& world, Camera& camera) {
 			camera.fieldOfView = 38;
 			const auto show = [&](Vec3 position, Quat rotation) {
