@@ -75,3 +75,19 @@ TEST_F(PauseTest, MenuEndsTheRunWithoutAReward) {
 	EXPECT_EQ(Credits(), 0);
 	EXPECT_FALSE(GameManager::SummedScores().isTutorialLevel) << "or every weapon would count as bought";
 }
+
+TEST_F(PauseTest, OfEndRunAndMenuInOneFrameOnlyTheFirstCounts) {
+	for (const bool isEndRunFirst : {true, false}) {
+		SCOPED_TRACE(isEndRunFirst ? "END RUN first" : "MENU first");
+		world.Tap("PauseButton");
+		const Vec2 endRun = world.AwaitTouchPoint("EndRun").value(), menu = world.AwaitTouchPoint("Pause/Exit").value();
+		for (const int finger : {0, 1}) {
+			InputFeed::FingerDown(finger, (finger == 0) == isEndRunFirst ? endRun : menu);
+			InputFeed::FingerUp(finger);
+		}
+		EXPECT_TRUE(world.FlyFor(2).CanTap(isEndRunFirst ? "Score/Menu" : "Coins"));
+		world.ReturnToMenu();
+		EXPECT_EQ(GUI_Score::lastGameResult(), GUI_Score::LevelResult::None) << "it would block the next game's result";
+		StartCountdown(world, "level_tutorial", 2).WaitForPanel("gamehud").FlyFor(1);
+	}
+}
