@@ -1,3 +1,6 @@
+#include "audio/AudioStore.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/objects/Lifecycle.h"
 #include "engine/platform/OpenLink.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/FontSizes.h"
@@ -9,11 +12,24 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 namespace {
 class ConfigTest : public testing::Test {
 protected:
 	ConfigTest() { PanelManager::ShowView_Stacked("config"); }
 	~ConfigTest() override { config = before; }
+
+	bool ClicksWhenTapped(std::string_view path) {
+		std::vector<AudioSource*> sources;
+		for (const Ref<SceneObject>& root : Lifecycle::Get().roots)
+			std::ranges::copy(root->AllBelow<AudioSource>(), std::back_inserter(sources));
+		const auto holdsClick = [](AudioSource* source) { return source->Clip() == AudioStore::Get().clipUIClick; };
+		for (AudioSource* source : sources)
+			if (holdsClick(source)) source->SetClip(nullptr);
+		world.Tap(path);
+		return std::ranges::any_of(sources, holdsClick);
+	}
 
 	GameWorld world;
 	ConfigPersistentData& config = ConfigPersistent::Saved();
@@ -30,6 +46,17 @@ TEST_F(ConfigTest, VolumesFollowSlidersAndButtonsWithinTheirRange) {
 	EXPECT_EQ(config.MusicVolume(), 0);
 	world.Tap("EffectsUp").Tap("EffectsDown");
 	EXPECT_FLOAT_EQ(config.SfxVolume(), 0.9f);
+}
+
+TEST_F(ConfigTest, TheVolumeButtonsClickExceptAtTheirLimit) {
+	world.Tap("GeneralTab");
+	for (const std::string volume : {"Music", "Effects"}) {
+		for (const auto& [button, oneStepShort] : {std::pair{"Down", 0.1f}, {"Up", 0.9f}}) {
+			world.Tap(volume, {oneStepShort, 0.5f});
+			EXPECT_TRUE(ClicksWhenTapped(volume + button)) << volume << button;
+			EXPECT_FALSE(ClicksWhenTapped(volume + button)) << volume << button;
+		}
+	}
 }
 
 TEST_F(ConfigTest, ControlsSnapFlipAndReturnToTheirDefaults) {
