@@ -1,5 +1,6 @@
 #include "support/GameRandomPlayer.h"
 
+#include "core/runtime/Tick.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/input/InputFeed.h"
@@ -7,6 +8,15 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "support/TestApp.h"
+#include "ui/pages/GUI_BlackOut.h"
+
+#include <gtest/gtest.h>
+
+RandomPlayer::RandomPlayer(TestApp& app, unsigned seed) : app_(app), random_(seed) {
+	for (const Ref<SceneObject>& root : Lifecycle::Get().roots)
+		for (const GUI_Base* page : root->AllBelow<GUI_Base>()) fadingSeconds_[page] = 0;
+	fadingSeconds_.erase(GUI_BlackOut::instance().Get()); // it keeps its canvas, and parks its blocker off screen
+}
 
 void RandomPlayer::Act() {
 	const int finger = Pick(5);
@@ -26,14 +36,14 @@ void RandomPlayer::Act() {
 		break;
 	case 11: Tap(); break;
 	}
-	app_.Step(1 + Pick(4), FrameTime());
+	Step(1 + Pick(4), FrameTime());
 }
 
 void RandomPlayer::ReleaseAll() {
 	InputFeed::CancelFingers();
 	for (int key = 0; key < int(Key::Last); key++) InputFeed::KeyChange(Key(key), false);
 	for (int button = 0; button < 2; button++) InputFeed::MouseButton(InputFeed::Button(button), false);
-	app_.Step(3);
+	Step(3);
 }
 
 double RandomPlayer::FrameTime() {
@@ -58,13 +68,32 @@ Vec2 RandomPlayer::ScreenPoint() {
 
 void RandomPlayer::Tap() {
 	InputFeed::FingerDown(0, ScreenPoint());
-	app_.Step(1 + Pick(3));
+	Step(1 + Pick(3));
 	InputFeed::FingerUp(0);
 }
 
 void RandomPlayer::HideWindow() {
 	App::Running().Pause(true);
 	InputFeed::CancelFingers();
-	app_.Step(Pick(4), FrameTime());
+	Step(Pick(4), FrameTime());
 	App::Running().Pause(false);
+}
+
+void RandomPlayer::Step(int frames, double seconds) {
+	for (int frame = 0; frame < frames; frame++) {
+		app_.Step(1, seconds);
+		CheckHiddenPages();
+	}
+}
+
+// A canvas that stays on draws over the other pages and swallows their clicks.
+void RandomPlayer::CheckHiddenPages() {
+	constexpr float LONGEST_FADE = 1;
+	for (auto& [page, seconds] : fadingSeconds_) {
+		const bool isFading = !page->IsVisible() && page->Owner().Find<Canvas>()->IsEnabled();
+		seconds = isFading ? seconds + Tick::fDeltaUnpausedTick() : 0;
+		if (seconds <= LONGEST_FADE) continue;
+		ADD_FAILURE() << "the hidden page " << page->Owner().name << " keeps its canvas on";
+		seconds = 0;
+	}
 }

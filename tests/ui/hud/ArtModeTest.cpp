@@ -1,10 +1,13 @@
 // From the menu into art mode and back, by touch.
 #include "core/helpers/SceneObjects.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/RectTransform.h"
+#include "engine/input/InputFeed.h"
 #include "game/player/Player.h"
 #include "support/GameWorld.h"
 #include "ui/controls/UIControlSlider.h"
 #include "ui/controls/UIFadeAnimator.h"
+#include "ui/hud/GUI_ZenHUD.h"
 
 #include <gtest/gtest.h>
 
@@ -64,4 +67,16 @@ TEST_F(ArtModeTest, TheBarHidesWhenIdle) {
 	world.Tap("Toggle");
 	app.Step(15);
 	EXPECT_TRUE(IsBarThere());
+}
+
+TEST_F(ArtModeTest, LeavingInTheMiddleOfADragLeavesNoBarBehind) {
+	const Vec2 grip = world.StartArtMode().AwaitTouchPoint("Speed").value();
+	InputFeed::FingerDown(0, grip);
+	app.Step(2);
+	GUI_ZenHUD::instance()->OnClickExitZen();
+	world.WaitForPanel("mainmenu");
+	InputFeed::FingerMove(0, grip + Vec2{100, 0});
+	app.Step(2);
+	InputFeed::FingerUp(0);
+	EXPECT_FALSE(world.FlyFor(1).Element("ZenHUD").Find<Canvas>()->IsEnabled());
 }

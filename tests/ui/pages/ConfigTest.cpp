@@ -1,5 +1,6 @@
 #include "audio/AudioStore.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/input/InputFeed.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/platform/OpenLink.h"
 #include "persistence/ConfigPersistent.h"
@@ -57,6 +58,18 @@ TEST_F(ConfigTest, TheVolumeButtonsClickExceptAtTheirLimit) {
 			EXPECT_FALSE(ClicksWhenTapped(volume + button)) << volume << button;
 		}
 	}
+}
+
+TEST_F(ConfigTest, AClickOnAPageThatIsFadingOutChangesNoVolume) {
+	world.Tap("GeneralTab").Tap("Music");
+	const Vec2 menu = world.AwaitTouchPoint("Config/Menu").value();
+	const Vec2 slider = world.AwaitTouchPoint("Music", {0.2f, 0.5f}).value();
+	for (const Vec2 point : {menu, slider}) {
+		InputFeed::FingerDown(0, point);
+		InputFeed::FingerUp(0);
+	}
+	world.WaitForPanel("mainmenu").FlyFor(1);
+	EXPECT_NEAR(config.MusicVolume(), 0.5f, 0.01f);
 }
 
 TEST_F(ConfigTest, ControlsSnapFlipAndReturnToTheirDefaults) {
