@@ -57,6 +57,16 @@ Run PulserRun(int stage, int seed) {
 	return {Title(plan) + ", with a level 1 pulser", {plan}};
 }
 
+// A rocket's blast tears doors down. The laser takes only their buttons, so the doors have to open.
+Run DoorRun(int seed) {
+	const StagePlan plan{.level = SalderrunLevelName,
+						 .stage = 13,
+						 .seed = seed * 1000 + 200,
+						 .pilot = {.shoots = Shoots::WhenHeldByBoss},
+						 .rightWeapon = "null"};
+	return {Title(plan) + ", without the rocket", {plan}};
+}
+
 Run ArtRun(float speed, float turns, int seed) {
 	char title[64];
 	std::snprintf(title, sizeof title, "Art mode, speed %.1f, turns %.1f", speed, turns);
@@ -87,6 +97,7 @@ std::vector<Run> AllRuns(int seed) {
 	runs.push_back(UnarmedRun(TutorialLevelName, 0, seed));
 	for (int stage = 0; stage <= 4; stage++) runs.push_back(UnarmedRun(SalderrunLevelName, stage, seed));
 	for (const int stage : {1, 3, 4}) runs.push_back(PulserRun(stage, seed));
+	runs.push_back(DoorRun(seed));
 	runs.push_back(ChainRun(seed));
 	return runs;
 }

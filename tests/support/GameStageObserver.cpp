@@ -56,12 +56,19 @@ std::string_view CauseOf(std::string_view obstacle) {
 	return obstacle == "laserwall" ? "beam" : "enemy";
 }
 
-// A boss is meant to close the tunnel while one of its turrets lives. That may outlast the fight: destroying any one
-// of its walls, even one outside the tunnel, releases the player, who then has to shoot or ram a way through.
-bool IsWallOfArmedBoss(const LevelObjectBase& object) {
+bool IsBossWall(const LevelObjectBase& object) {
 	const AISetup* ai = object.debugGetAI();
-	const bool isBossWall = ai && !ai->Actions(AISetup::LogicState::Killed).empty();
-	return isBossWall && LevelObjectBase::IsAnyCousinOrMyChildrenAlive(object.myStructureID);
+	return ai && !ai->Actions(AISetup::LogicState::Killed).empty();
+}
+
+// Looks at the middle only: the tip of an open door grazes the floor or the ceiling.
+bool DoesBossBlockTheTunnel() {
+	constexpr float HALF_DEPTH = 3;
+	const CrossSection middle = CrossSection::At({}).Widened(CrossSection::ROWS / 2 - 1);
+	return std::ranges::any_of(LevelObjectBase::activeMoverItems(), [&](const LevelObjectBase* object) {
+		return IsBossWall(*object) && IsObstacle(*object) &&
+			   !(middle & CrossSection::BlockedBy(*object, *object->PathLerper(), -HALF_DEPTH, HALF_DEPTH)).IsEmpty();
+	});
 }
 
 // The kinds of object that the stage creates for any seed.
@@ -219,6 +226,8 @@ void StageObserver::CheckBoss() {
 			Expect(pilot_.TriggerPulls() > triggerPullsBeforeBoss_, "a boss isn't beaten without a shot");
 	}
 	secondsSinceBossEvent_ += frameSeconds_;
+	if (plan_.level == LevelSetups::SalderrunLevelName && secondsSinceBossEvent_ > 0.5f) // the extra levels' walls stay
+		Expect(!DoesBossBlockTheTunnel(), "a beaten boss opens or bursts");
 	if (secondsSinceBossEvent_ > 15 || state_ == BossMode::BossKilled)
 		Expect(Player::TargetSpeed() == level_->LevelSettings.curStageSpeed,
 			   "the stage's speed returns after the boss");
@@ -251,7 +260,6 @@ void StageObserver::CheckPassage() {
 	const float step = Player::CurSpeed() * frameSeconds_;
 	for (const LevelObjectBase* object : LevelObjectBase::activeMoverItems()) {
 		if (!IsObstacle(*object) || std::abs(MetersAhead(*object)) > MAX_OBSTACLE_RADIUS) continue;
-		if (IsWallOfArmedBoss(*object)) continue;
 		reachable_ = reachable_ & ~CrossSection::BlockedBy(*object, *Player::PathLerper(), 0, step + 0.3f);
 	}
 	if (!reachable_.IsEmpty()) return;

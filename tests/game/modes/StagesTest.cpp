@@ -162,6 +162,15 @@ TEST(StagesTest, EachBossHoldsThePlayerUntilItIsShot) {
 	}
 }
 
+// Without the rocket, whose blast would tear the doors down.
+TEST(StagesTest, TheDoorsOpenOnceTheirButtonsAreShot) {
+	const StageReport report = FreshGame().Play(
+		{.level = SalderrunLevelName, .stage = 8, .pilot = {.shoots = Shoots::WhenHeldByBoss}, .rightWeapon = "null"});
+	EXPECT_TRUE(report.IsFinished()) << report.Details();
+	EXPECT_GT(report.bossSeconds, 0);
+	EXPECT_FALSE(report.hits.contains("boss")) << report.Summary();
+}
+
 // The doors reach far beyond the tunnel's walls, and the crosshair only follows so far.
 TEST(StagesTest, TheOutermostDoorsButtonIsWithinReachOfALaser) {
 	FreshGame game;

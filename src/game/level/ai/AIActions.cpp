@@ -2,6 +2,7 @@
 
 #include "game/level/ai/AISetup.h"
 #include "game/level/objects/LevelObjectBase.h"
+#include "game/modes/Logic_Base.h"
 #include "math/Lerpers.h"
 #include "math/ZELVectors.h"
 #include "visuals/lasers/VolumeLaser.h"
@@ -27,10 +28,12 @@ void Turn(const StateParameters& values, float degrees) {
 	values.myAI.objectRotation = values.customValues.ImVertical() ? Euler({0, degrees, 0}) : Euler({degrees, 0, 0});
 }
 
-// False for an action that watches no structure.
-bool AreWatchedChildrenDead(const StateParameters& values) {
+// True once the watched children are dead, or the boss was beaten another way: the loss of any one of its walls
+// releases the ship, so the others must clear the tunnel too. False for an action that watches no structure.
+bool IsStructureBeaten(const StateParameters& values) {
 	const AICreationSettings& settings = values.customValues;
 	if (!settings.ShouldHaveChildren()) return false;
+	if (values.myObject.ownerLogic->IsEventFinished(settings.EventID)) return true;
 	return settings.MyChildrenOrCousin() ? !values.myObject.IsAnyMyChildrenAlive(settings.StructureID)
 										 : !LevelObjectBase::IsAnyCousinOrMyChildrenAlive(settings.StructureID);
 }
@@ -64,7 +67,7 @@ void _RecognizerWait(const StateParameters& values) {
 // --- Boss kills
 
 void _Killed_ChildrenOrCousinKilled_SetEvent(const StateParameters& values) {
-	if (!AreWatchedChildrenDead(values)) return;
+	if (!IsStructureBeaten(values)) return;
 	values.TriggerEvent(LogicEventState::EventFinished);
 	values.myAI.HACKRemoveThisActionWhileIterating = true;
 	values.myAI.HACKRemoveAllActionsFlyAwayAfterIterating = true;
@@ -103,7 +106,7 @@ void _MoveClampOOBB2Tunnel(const StateParameters& values) {
 }
 
 void _OpenDoorWhenChildrenDestroyed(const StateParameters& values) {
-	if (!AreWatchedChildrenDead(values)) return;
+	if (!IsStructureBeaten(values)) return;
 	const AICreationSettings& settings = values.customValues;
 	OnceValue& startTime = values.myAI.stateValue1;
 	if (!startTime.IsInitialized()) startTime.Set(LifeTime(values));

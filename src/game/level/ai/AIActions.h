@@ -30,7 +30,7 @@ void _Move_VH_PingPong(const StateParameters& values);
 void _Move_Spiral(const StateParameters& values);
 // Keeps the object's box inside the tunnel. File it after the actions that move.
 void _MoveClampOOBB2Tunnel(const StateParameters& values);
-// Slides to PosOpen within 1 / Speed seconds of the death of the last watched child.
+// Slides to PosOpen within 1 / Speed seconds of the death of the last watched child, or of the boss's defeat.
 void _OpenDoorWhenChildrenDestroyed(const StateParameters& values);
 // Shuts and opens once in every Frequency meters of the player's approach.
 void _MoveGuillotine(const StateParameters& values);

@@ -104,19 +104,33 @@ TEST_F(BossPatternsTest, ABarIsBeatenWithItsLastTurret) {
 	}
 }
 
-TEST_F(BossPatternsTest, WithTheLastTurretDoorsSlideOutOfTheTunnelAndHexagonsExplode) {
+TEST_F(BossPatternsTest, WithTheLastTurretOrAnyOneWallDoorsSlideOutOfTheTunnelAndHexagonsExplode) {
 	SetDifficulty(30);
 	for (const Pattern boss : {onBoss_Door1, onBoss_HexagonWall1}) {
 		LevelObjectBase::HACK_DestroyBOSSOnFinish() = boss != onBoss_Door1;
-		for (const LevelObjectBase* wall : Place(boss))
-			while (!wall->childObjs.empty()) Kill(*wall->childObjs.back());
-		world.FlyFor(0.35f);
+		for (const bool byTurrets : {true, false}) {
+			SCOPED_TRACE(byTurrets ? "by its turrets" : "by one wall");
+			Settings().CreateEventID(LevelCreator::EventName_BossKilled, nullptr);
+			const Objects walls = Place(boss);
+			world.FlyFor(0.05f);
+			ASSERT_FALSE(IsBeaten());
+			if (byTurrets) {
+				for (const LevelObjectBase* wall : walls)
+					while (!wall->childObjs.empty()) Kill(*wall->childObjs.back());
+			} else {
+				Kill(*walls.front());
+			}
+			world.FlyFor(0.35f);
+			EXPECT_TRUE(IsBeaten());
 
-		const Objects& left = LevelObjectBase::activeMoverItems();
-		ASSERT_EQ(left.size(), boss == onBoss_Door1 ? 6u : 0u);
-		if (left.empty()) continue;
-		for (float u = -9; u <= 9; u++)
-			for (float v = -6; v <= 6; v++) ASSERT_EQ(CountCovering(left, {u, v}), 0) << u << ", " << v;
+			Objects left = LevelObjectBase::activeMoverItems();
+			std::erase_if(left, [](const LevelObjectBase* object) { return !object->PathLerper(); }); // loose turrets
+			const size_t doorsLeft = byTurrets ? 6 : 5;
+			ASSERT_EQ(left.size(), boss == onBoss_Door1 ? doorsLeft : 0);
+			if (left.empty()) continue;
+			for (float u = -9; u <= 9; u++)
+				for (float v = -6; v <= 6; v++) ASSERT_EQ(CountCovering(left, {u, v}), 0) << u << ", " << v;
+		}
 	}
 }
 
