@@ -78,7 +78,8 @@ void _Killed_SelfDied_SetEvent(const StateParameters& values) { values.TriggerEv
 // --- Moves
 
 void _MoveGravity(const StateParameters& values) {
-	values.myObject.objectSummedInertia.y -= 0.038f; // per tick, not per second
+	// Per tick, not per second, so the empty ticks of a pause must not count.
+	if (values.tick > 0) values.myObject.objectSummedInertia.y -= 0.038f;
 }
 
 void _Move_VH_PingPong(const StateParameters& values) {

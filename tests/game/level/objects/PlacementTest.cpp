@@ -1,5 +1,7 @@
 #include "Arena.h"
 
+#include "core/runtime/Tick.h"
+
 #include "mesh/KeshMaterial.h"
 
 using PlacementTest = Arena;
@@ -75,6 +77,19 @@ TEST_F(PlacementTest, ChildrenOfAShotParentFlyOffFromWhereTheyStood) {
 	const Vec3 drift = turret.GetLastKnownPosition(PositionType::MassCenter) - (massCenter + push * 0.5f);
 	EXPECT_LT(Distance(drift, {0, -0.29f, 0}), 0.02f);
 	EXPECT_GT(AngleBetween(turret.GetTransform().Rotation(), rotation), 1);
+}
+
+TEST_F(PlacementTest, ALooseChildGainsNoSpeedWhileTheGameStands) {
+	LevelObject& wall = Wall(30);
+	LevelObject& turret = Attach("pyramid", wall, Direction::ToBack);
+	Step();
+	wall.CauseDamage(DamageType::Laser, 100);
+	Step(5);
+	const float speedBefore = turret.objectSummedInertia.y;
+	Tick::SetPauseMode(Tick::GamePaused);
+	Step(60);
+	Tick::RemPauseMode(Tick::GamePaused);
+	EXPECT_EQ(turret.objectSummedInertia.y, speedBefore);
 }
 
 TEST_F(PlacementTest, AShotChildLeavesItsParentAtOnce) {
