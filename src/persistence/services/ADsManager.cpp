@@ -61,6 +61,7 @@ bool ADsEng::ShowRewardAdVideo() {
 }
 
 VideoService& VideoService::Current() { return *State().service; }
+bool VideoService::IsSet() { return !dynamic_cast<NoVideos*>(&Current()); }
 void VideoService::Set(std::unique_ptr<VideoService> service) { State().service = std::move(service); }
 
 namespace ADsManager {

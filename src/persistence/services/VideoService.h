@@ -17,5 +17,6 @@ public:
 
 	// Until a service is set, no video is ever ready, so the game offers none.
 	static VideoService& Current();
+	static bool IsSet();
 	static void Set(std::unique_ptr<VideoService> service);
 };

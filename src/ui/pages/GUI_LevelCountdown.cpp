@@ -11,6 +11,7 @@
 #include "game/player/Player.h"
 #include "input/SensorCalibration.h"
 #include "input/SensorManager.h"
+#include "persistence/services/VideoService.h"
 #include "ui/controls/UIFadeAnimator.h"
 #include "ui/pages/CountdownADFiller.h"
 #include "ui/pages/Rewards.h"
@@ -60,8 +61,9 @@ std::string_view NextTip() {
 	Player_Pellucor& record = GameManager::Progress();
 	if (record.LastPlayedLevelRefName() == LevelSetups::TutorialLevelName)
 		return tipsTutorialStage[std::clamp(GameManager::CurRunningStage(), 0, TUTORIAL_COUNT - 1)];
-	const int index = std::max(record.TutorialTipIndex(), 0);
-	if (index >= GENERIC_COUNT) return tipsGeneric[Random::Range(0, GENERIC_COUNT)];
+	const int first = VideoService::IsSet() ? 0 : 1; // tip 0 is about ads
+	const int index = std::max(record.TutorialTipIndex(), first);
+	if (index >= GENERIC_COUNT) return tipsGeneric[Random::Range(first, GENERIC_COUNT)];
 	record.SetTutorialTipIndex(index + 1);
 	return tipsGeneric[index];
 }

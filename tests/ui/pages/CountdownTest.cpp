@@ -62,6 +62,7 @@ TEST_F(CountdownTest, MovingTheDeviceRestartsTheCount) {
 }
 
 TEST_F(CountdownTest, TipsComeInOrderOnceAndTheTutorialHasItsOwn) {
+	const OfferedVideos videos(world);
 	GameManager::Progress().SetTutorialTipIndex(-3); // a damaged save
 	EXPECT_EQ(TipOf("level_thriller"), "Watch Ads to get Bonuses");
 	EXPECT_EQ(TipOf("level_tutorial", 1), "Collect Items by Flying to them");

@@ -1,7 +1,7 @@
 #include "persistence/PlayerManager.h"
 #include "support/GamePages.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 TEST(FirstStartTest, ANewPlayersFirstCoinLeadsIntoTheTutorialForFree) {
 	TestApp app;
@@ -31,4 +31,18 @@ TEST(FirstStartTest, ArrowsPointOnlyABrandNewPlayerToTheCoinSlot) {
 	EXPECT_FALSE(IsShown(world.FlyFor(6).Element("ArrowLeft")));
 	EXPECT_TRUE(IsShown(world.FlyFor(1.5f).Element("ArrowLeft")));
 	EXPECT_FALSE(IsShown(world.Tap("Coins").Element("ArrowLeft")));
+}
+
+TEST(FirstStartTest, WithoutAVideoServiceNoTipMentionsAds) {
+	TestApp app;
+	GameWorld world(app);
+	std::vector<std::string> tips;
+	for (int game = 0; game < 60; game++) { // in order at first, then at random
+		tips.push_back(StartCountdown(world, "level_thriller").TextOf("Countdown/Tip"));
+		world.Tap("Countdown/Cancel").WaitForPanel("score");
+	}
+	EXPECT_EQ(tips[0], "Hold your Device steady");
+	EXPECT_EQ(tips[1], "Score gives you Credits!");
+	EXPECT_EQ(tips[9], "Collision Kill gives reduced Score");
+	EXPECT_THAT(tips, testing::Not(testing::Contains("Watch Ads to get Bonuses")));
 }
