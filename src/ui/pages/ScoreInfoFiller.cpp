@@ -31,8 +31,11 @@ void ScoreInfoFiller::SetFinalValues(const ScoreBreakDown& scores) {
 	InfoRow(*rootLevelScoreName, *rootLevelScoreValue).WriteIf(levelScore >= 0, "Level score", levelScore);
 	InfoRow(*rootEnemiesScoreName, *rootEnemiesScoreValue)
 		.WriteIf(scores.sumEnemyScore > 0, "Enemies score", scores.sumEnemyScore);
-	InfoRow(*rootBonusScoreName, *rootBonusScoreValue)
-		.WriteIf(scores.sumCreditsCollected > 0, "Bonuses", scores.sumBonusScore, "/", scores.sumCreditsCollected);
+	const InfoRow bonuses(*rootBonusScoreName, *rootBonusScoreValue);
+	if (scores.sumCreditsCollected > 0)
+		bonuses.Write("Bonuses", scores.sumBonusScore, "/", scores.sumCreditsCollected);
+	else
+		bonuses.WriteIf(scores.sumBonusScore > 0, "Bonuses", scores.sumBonusScore);
 	InfoRow(*rootFinalScoreName, *rootFinalScoreValue).Write("Total", scores.CalcFinalTotalScore());
 	InfoRow(*rootHiScoreName, *rootHiScoreValue).Write("Hi-Score", data.HiScore());
 

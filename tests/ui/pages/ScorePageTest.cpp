@@ -160,6 +160,15 @@ TEST_F(ScorePageTest, TheLinesShowOnlyWhatWasEarned) {
 	EXPECT_FALSE(world.CanTap("KilledPage"));
 }
 
+TEST_F(ScorePageTest, TheBonusLineShowsScoreWithoutCreditsAndCreditsWithoutScore) {
+	for (const auto& [score, credits, row] : {std::tuple{500, 0, "Bonuses: 500"}, {0, 100, "Bonuses: 0/100"}}) {
+		StartCountdown(world, ThrillerLevelName);
+		GameManager::GiveScore_AsExtraBonus(score, credits, nullptr);
+		End(Died);
+		EXPECT_EQ(Row("ScorePage/Bonus"), row);
+	}
+}
+
 TEST_F(ScorePageTest, TheListPagesThroughItemsThenEnemiesByScore) {
 	StartCountdown(world, SalderrunLevelName);
 	CountInStatistics(EncounteredEnemy, "sentry", 7);
