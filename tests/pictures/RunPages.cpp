@@ -1,14 +1,17 @@
 // The pages around a run, over the real tunnel: once with everyday values and once with the largest.
 #include "engine/input/HandMotion.h"
 #include "engine/input/InputFeed.h"
+#include "engine/render/Graphics.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
 #include "persistence/PlayerManager.h"
+#include "pictures/ContactSheet.h"
 #include "pictures/Pictures.h"
 #include "support/GamePageStates.h"
 #include "support/GamePages.h"
 #include "support/GameStageRun.h"
 #include "ui/pages/GUI_Score.h"
+#include "ui/pages/UI_3DObject.h"
 #include "ui/screens/PanelManager.h"
 
 using namespace LevelSetups;
@@ -115,6 +118,35 @@ static const PictureSheet score("page-score", [](SheetApp& app) {
 	VideoService::Set(std::make_unique<ScriptedVideos>());
 	ShowLargestScore(world);
 	app.Save("largest");
+});
+
+// The score page's model, between its title and the line below.
+static Pixels ModelArea() {
+	constexpr int LEFT = 1150, BOTTOM = 460, SIDE = 420;
+	const Pixels screen = Graphics::Running()->Read();
+	Pixels area{SIDE, SIDE};
+	for (int y = BOTTOM; y < BOTTOM + SIDE; y++)
+		std::copy_n(&screen.colors.at(y * screen.width + LEFT), SIDE, std::back_inserter(area.colors));
+	return area;
+}
+
+// One row for each entry of the score page's list, through a full turn.
+static const PictureSheet scoreModels("page-score-models", [](SheetApp& app) {
+	constexpr int ANGLES = 8;
+	GameWorld world(app);
+	ShowLongestScoreList(world);
+	const int entries = int(world.Element("KilledPage/Dots").Children().size());
+	ContactSheet sheet(ANGLES, entries, 3);
+	for (int entry = 0; entry < entries; entry++) {
+		world.Tap("KilledPage").FlyFor(0.4f);
+		for (int angle = 0; angle < ANGLES; angle++) {
+			for (int tick = 0; tick < 25; tick++)
+				world.Element("KilledPage/Model").Find<UI_3DObject>()->OnTick(1 / 60.0f);
+			app.Step();
+			sheet.Add(ModelArea());
+		}
+	}
+	app.Save(sheet.Picture());
 });
 
 static const PictureSheet art("page-art", [](SheetApp& app) {

@@ -1,6 +1,7 @@
 #include "support/GamePageStates.h"
 
 #include "game/flow/LevelSetups.h"
+#include "game/level/enemies/EnemySetups.h"
 #include "game/player/Player.h"
 #include "game/weapons/PlayerWeaponSetups.h"
 #include "persistence/PlayerManager.h"
@@ -117,4 +118,12 @@ void ShowLargestScore(GameWorld& world) {
 	CountInStatistics(EncounterType::EncounteredEnemy, "turret", 8'888);
 	CountInStatistics(EncounterType::KilledObject, "turret", 8'888);
 	EndRun(world, GUI_Score::LevelResult::FinishedAlive);
+}
+
+void ShowLongestScoreList(GameWorld& world) {
+	using enum GameManager::EncounterType;
+	StartArmed(world, SalderrunLevelName, 0, "pulser", "rocket", 1);
+	for (const std::string_view name : EnemySetups::RefNames())
+		for (const auto type : {EncounteredEnemy, KilledObject, CollectedItem}) CountInStatistics(type, name, 888);
+	EndRun(world, GUI_Score::LevelResult::Died);
 }

@@ -30,3 +30,4 @@ void EndRun(GameWorld& world, GUI_Score::LevelResult result); // returns once th
 void ShowLargestCountdown(GameWorld& world);
 void ShowLargestHUD(GameWorld& world);
 void ShowLargestScore(GameWorld& world);
+void ShowLongestScoreList(GameWorld& world); // with every entry that it can have

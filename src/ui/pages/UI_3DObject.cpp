@@ -4,6 +4,7 @@
 #include "core/runtime/Tick.h"
 #include "engine/base/Random.h"
 #include "engine/objects/Describe.h"
+#include "engine/render/Mesh.h"
 #include "math/ExtensionsQuaternion.h"
 #include "visuals/catalog/MeshPool.h"
 
@@ -12,6 +13,16 @@ DESCRIBE(UI_3DObject, (areaGapScale, fadeInSpeed2, fadeOutSpeed2, rotationSpeed,
 static SceneObject& FirstChild(const SceneObject& object) {
 	if (object.Children().empty()) throw NullReference("a model needs a child to tilt it, and one below to spin it");
 	return *object.Children().front();
+}
+
+// The diameter of the sphere that the model sweeps when it turns about its center of mass.
+static float TurningDiameter(const ClonedMeshInfo& model) {
+	auto* renderer = model.clonedGO->Find<MeshRenderer>();
+	if (!renderer) return 0;
+	const Vec3 center = model.refCreationInfo.centerOfMass();
+	float radius = 0;
+	for (const Vec3 vertex : renderer->DrawnMesh()->Positions()) radius = std::max(radius, Distance(vertex, center));
+	return 2 * radius;
 }
 
 void UI_3DObject::OnWake() {
@@ -61,6 +72,9 @@ void UI_3DObject::createMesh(std::string_view name) {
 	model.clonedGO->SetLocalScale(Vec3::One);
 	curMeshFitScale =
 		ExtensionsRectTransforms::CalcMeshScale2MatchRectangleHeight(*location3D, model.fullMeshOOBB()) * areaGapScale;
+	// That fits the longest side. A model that reaches into the corners of its box needs more room as it turns.
+	const float turningSize = TurningDiameter(model) * curMeshFitScale.y, room = location3D->Size().y;
+	if (turningSize > room) curMeshFitScale = curMeshFitScale * (room / turningSize);
 	direction = 1 / fadeInSpeed2;
 	UpdateSize();
 }

@@ -4,14 +4,15 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
 #include "game/flow/LevelSetups.h"
-#include "game/level/enemies/EnemySetups.h"
 #include "math/collision/OOBB_2D_Thin.h"
 #include "persistence/PlayerManager.h"
 #include "support/GamePageStates.h"
 #include "support/GamePages.h"
 #include "ui/controls/UIControlSlider.h"
 #include "ui/pages/GUI_Overlay.h"
+#include "ui/pages/UI_3DObject.h"
 
 #include <gtest/gtest.h>
 
@@ -88,6 +89,19 @@ protected:
 			EXPECT_TRUE(screen.Holds(*a)) << a->name << " leaves the screen";
 			for (auto b = boxes.begin(); b != a; ++b)
 				EXPECT_TRUE(!a->Touches(*b) || a->Holds(*b) || b->Holds(*a)) << a->name << " overlaps " << b->name;
+		}
+	}
+
+	// Grows the model in and spins it through a full turn, without the time passing after which the next one comes.
+	void ExpectModelStaysInItsBox(const RectTransform& holder) {
+		UI_3DObject& model = *holder.Find<UI_3DObject>();
+		const Box box = BoxAround(holder, holder.LocalCorners());
+		world.FlyFor(0.4f);
+		MeshRenderer& renderer = *model.ShownModel()->clonedGO->FindBelow<MeshRenderer>();
+		for (int degrees = 0; degrees < 360; degrees += 5) {
+			model.OnTick(0.05f);
+			const Box drawn = BoxAround(renderer.Owner(), renderer.DrawnMesh()->Positions());
+			ASSERT_TRUE(box.Holds(drawn)) << drawn.name << " leaves its box";
 		}
 	}
 
@@ -168,15 +182,12 @@ TEST_F(LayoutTest, ThePagesOfARun) {
 }
 
 TEST_F(LayoutTest, EveryEntryOfTheScorePagesList) {
-	StartArmed(world, LevelSetups::SalderrunLevelName, 0, "pulser", "rocket", 1);
-	using enum GameManager::EncounterType;
-	for (const std::string_view name : EnemySetups::RefNames())
-		for (const auto type : {EncounteredEnemy, KilledObject, CollectedItem}) CountInStatistics(type, name, 888);
-	EndRun(world, GUI_Score::LevelResult::Died);
+	ShowLongestScoreList(world);
 	const size_t entries = world.Element("KilledPage/Dots").Children().size();
 	EXPECT_GT(entries, 10u);
 	for (size_t entry = 0; entry < entries; entry++) {
 		world.Tap("KilledPage");
 		ExpectTidy(0);
+		ExpectModelStaysInItsBox(world.Element("KilledPage/Model"));
 	}
 }
