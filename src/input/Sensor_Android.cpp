@@ -1,5 +1,6 @@
 #include "input/Sensor_Android.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "input/PluginAndroidHelper.h"
 #include "input/SensorManager.h"
@@ -41,7 +42,8 @@ void ReadSensors(SensorBridge& bridge) {
 Plugin* StartPlugin() try {
 	Plugin* plugin = PluginHost::Find("com.brillmoor.eng.sensor.EngSensorPlugin");
 	return plugin && plugin->Call("EngSensorPlugin_getInstance32192836") ? plugin : nullptr;
-} catch (const std::exception&) {
+} catch (const std::exception& error) {
+	Log::Error(error.what(), "the sensor plugin");
 	return nullptr;
 }
 

@@ -18,6 +18,7 @@
 #include <cmath>
 #include <functional>
 #include <random>
+#include <stdexcept>
 
 namespace {
 // Moves the device by a function of time, in degrees: right, up, clockwise.
@@ -160,6 +161,19 @@ TEST_F(SteeringTest, WithoutAllSensorsNothingStarts) {
 	SensorManager::Quit();
 	SensorManager::Init();
 	EXPECT_TRUE(SensorManager::IsSensorsActive());
+}
+
+TEST_F(SteeringTest, APluginThatFailsToStartIsLoggedAndCountsAsNoSensors) {
+	struct BrokenPlugin : Plugin {
+		bool Call(std::string_view, Argument) override { throw std::runtime_error("no driver"); }
+		std::span<const Array> Arrays(std::string_view) override { return {}; }
+	};
+	PluginHost::Provide(SensorPlugin::CLASS_NAME, std::make_unique<BrokenPlugin>());
+	app.ExpectError("no driver [the sensor plugin]");
+	Start();
+	EXPECT_TRUE(SensorManager::IsInitialized());
+	EXPECT_FALSE(SensorManager::IsSensorsActive());
+	EXPECT_FALSE(app.Errors().empty());
 }
 
 TEST_F(SteeringTest, ALongGapIsNotIntegrated) {

@@ -154,7 +154,9 @@ TEST_F(ServicesTest, OnlyAWatchedVideoPays) {
 	videos.isReady = false;
 	EXPECT_FALSE(ADsManager::ShowRewardVideo(tell("refused")));
 	videos.isReady = videos.isBroken = true;
+	app.ExpectError("no video");
 	EXPECT_FALSE(ADsManager::ShowRewardVideo(tell("broken")));
+	EXPECT_THAT(app.Errors(), ElementsAre("no video [the video service]"));
 	EXPECT_FALSE(ADsManager::IsADsCurrentlyShowing());
 	EXPECT_EQ(Player().LastADStartingTime().year, 0);
 	videos.isBroken = false;

@@ -7,6 +7,7 @@
 #include "engine/base/PerApp.h"
 
 #include <deque>
+#include <exception>
 #include <memory>
 #include <mutex>
 #include <typeinfo>
@@ -34,7 +35,7 @@ struct NoLock {
 };
 
 // Reuses objects first in, first out. Each released object passes through `onRelease`, by default its own public
-// recycle() or clear(). Exceptions from the hooks are swallowed.
+// recycle() or clear(). An exception from a hook is logged, and the object is handed out or queued all the same.
 template<class T, class Lock = NoLock> class ObjectPool {
 public:
 	using Action = void (*)(T&);
@@ -98,7 +99,8 @@ private:
 		if (!action) return;
 		try {
 			action(element);
-		} catch (...) {
+		} catch (const std::exception& error) {
+			Log::Error(error.what(), typeid(T).name());
 		}
 	}
 	Slot* TakeIdle() {

@@ -1,6 +1,7 @@
 #include "core/runtime/Workers.h"
 
 #include "core/runtime/DeviceInfo.h"
+#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 
 namespace {
@@ -47,7 +48,8 @@ Workers::Job::Job(int count, Share share, std::function<void()> finished)
 void Workers::Job::Do(int index) {
 	try {
 		if (isActive_) share_(index);
-	} catch (...) {
+	} catch (const std::exception& error) {
+		Log::Error(error.what(), "a worker");
 		isActive_ = false;
 	}
 	if (--left_ > 0) return;

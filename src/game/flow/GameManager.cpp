@@ -3,6 +3,7 @@
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
+#include "engine/objects/Guard.h"
 #include "game/flow/LevelSetups.h"
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/modes/Logic.h"
@@ -56,10 +57,7 @@ Vec2 EffectCenter(Vec2 viewportPos) {
 
 // Icons are cosmetic: a failure here must not cost the rest of the frame.
 void UpdateHUDIcons(float gameTick, float guiTick) {
-	try {
-		HUDController::UpdateAllHUDIcons(gameTick, guiTick);
-	} catch (const std::exception&) {
-	}
+	Guarded("the HUD's icons", [&] { HUDController::UpdateAllHUDIcons(gameTick, guiTick); });
 }
 }
 

@@ -1,6 +1,7 @@
 #include "persistence/services/ADsManager.h"
 
 #include "core/runtime/Tick.h"
+#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/Schedule.h"
 #include "input/KeshTouchModule.h"
@@ -52,7 +53,8 @@ bool ADsEng::ShowRewardAdVideo() {
 		Tween(VIDEO_TIMEOUT, [](float) {}, [video] { OnVideoEnded(video, VideoService::Result::Failed); }, true);
 	try {
 		State().service->Show(PLACEMENT, [video](VideoService::Result result) { OnVideoEnded(video, result); });
-	} catch (const std::exception&) {
+	} catch (const std::exception& error) {
+		Log::Error(error.what(), "the video service");
 		State().timeout.Stop();
 		ADsManager::SetBlockScreenFromOtherAds(false);
 		return false;

@@ -1,6 +1,7 @@
 #include "visuals/lasers/VolumeLaserManager.h"
 
 #include "engine/objects/Describe.h"
+#include "engine/objects/Guard.h"
 #include "engine/render/Layers.h"
 
 DESCRIBE(VolumeLaserManager, (), ())
@@ -24,15 +25,14 @@ void VolumeLaserManager::WarmupLasers() {
 	const Ref<Camera> previousCamera = ProjectionCamera();
 	SetProjectionCamera(Camera::All().front());
 	std::vector<VolumeLaser*> lasers;
-	try {
+	// Warming up is optional: missing lasers are built on first use.
+	Guarded("the lasers' warm-up", [&] {
 		for (int i = 0; i < WARMUP_COUNT; ++i) {
 			VolumeLaser* laser = lasers.emplace_back(VolumeLaser::GetLaser(ColorSet::Aqua));
 			laser->SetNewCoords({0, -4000, 200}, {200, -4000, 200}, 0.001f, 0.001f);
 			laser->updateProjection();
 		}
-	} catch (const std::exception&) {
-		// Warming up is optional: missing lasers are built on first use.
-	}
+	});
 	RecycleElements(lasers);
 	SetProjectionCamera(previousCamera);
 }

@@ -56,10 +56,14 @@ TEST_F(PoolsTest, ASecondReleaseIsNoticed) {
 	EXPECT_NE(Outline::Pool().Get(), Outline::Pool().Get());
 }
 
-TEST_F(PoolsTest, AFailingResetStillQueues) {
+TEST_F(PoolsTest, AFailingResetIsLoggedAndStillQueues) {
+	std::string logged;
+	auto before = Log::Listen([&](Log::Level, const std::string& line) { logged = line; });
 	ObjectPool<Outline> pool(nullptr, [](Outline&) { throw std::runtime_error("reset"); });
 	Outline* outline = pool.Get();
 	pool.Release(outline);
+	Log::Listen(before);
+	EXPECT_THAT(logged, testing::StartsWith("reset"));
 	EXPECT_EQ(pool.Get(), outline);
 }
 

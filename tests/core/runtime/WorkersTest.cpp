@@ -49,7 +49,10 @@ TEST_F(ParallelTest, EachItemIsVisitedOnce) {
 	Parallel2::ForEach(ALONE, count);
 	Parallel2::ForEach(TOGETHER, count);
 	EXPECT_THAT(items, testing::Each(4));
-	Parallel::ForEach(TOGETHER, [](int, int) { throw std::runtime_error("a share"); }); // swallowed
+
+	app.ExpectError("a share");
+	Parallel::ForEach(TOGETHER, [](int, int) { throw std::runtime_error("a share"); });
+	EXPECT_THAT(app.Errors(), testing::Contains("a share [a worker]"));
 }
 
 TEST_F(ParallelTest, TheEndOfTheFrameWaitsForJobs) {

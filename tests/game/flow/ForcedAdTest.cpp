@@ -51,6 +51,7 @@ TEST_F(ForcedAdTest, TheGameStartsAfterTheVideoButOnlyWatchingResetsTheCount) {
 }
 
 TEST_F(ForcedAdTest, AVideoThatCannotBeShownStillStartsTheGame) {
+	world.Engine().ExpectError("no video");
 	videos->isBroken = true;
 	ASSERT_TRUE(Retry());
 	world.WaitForPanel("countdown").FlyFor(1);

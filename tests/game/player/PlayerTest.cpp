@@ -69,8 +69,10 @@ TEST(PlayerHistoryTest, ItIsStoredEvenWhenTheHUDIconsFail) {
 		if (icon->LastUpdatedAtFrame == Tick::FrameNumber()) DestroyNow(icon->Owner());
 	ASSERT_ANY_THROW(HUDController::UpdateAllHUDIcons(0, 0));
 
+	app.ExpectError("[the HUD's icons]");
 	Player::setSpeedByDuration(20, 0);
 	range.Step(2);
+	EXPECT_FALSE(app.Errors().empty());
 	EXPECT_TRUE(Same(Player::Position_Previous(), Player::Position()));
 }
 
