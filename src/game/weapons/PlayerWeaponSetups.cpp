@@ -30,6 +30,11 @@ struct WeaponStore {
 	}
 };
 
+// The place to tune a weapon; WeaponStats.h explains the fields. Not every number reaches the game:
+// - For the pulser and the rocket, `baseDamage` and `damagePlusPerLevel` change only the shop's "Damage" label. Their
+//   shots deal PULSE_DAMAGE and ROCKET_DAMAGE of ProjectileWeapons.cpp, at every level.
+// - Only the beams (laser, particles, blast) read `damageType`, `damageRadius` and `damageDealMode`.
+// - Nothing reads `levelDamageMult` and `perfSettings`.
 WeaponStore::WeaponStore() {
 	Add<PlayerWeapon_Null>({
 		.weaponRefName = std::string(PlayerWeapon::Name_NULL),
