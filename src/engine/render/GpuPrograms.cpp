@@ -115,12 +115,12 @@ void GpuPrograms::Use(const Material& material, const Texture* overrideTexture, 
 	const auto bound = [&](int unit) -> const Texture& {
 		if (unit == 0 && overrideTexture) return *overrideTexture;
 		if (Alive(textures[unit])) return *textures[unit];
-		return unit == 0 && source.whiteWhenUnbound ? *Texture::White() : *Texture::Black();
+		return unit == 0 && source.textures.whiteWhenUnbound ? *Texture::White() : *Texture::Black();
 	};
 	const bool hasSecond = source.IsLight() && Alive(textures[1]) && textures[1] != Texture::Black();
-	if (hasSecond || source.tintsDim || program.readsLayers)
-		uploads.UseMixed({bound(0), hasSecond ? textures[1].Get() : nullptr, source.secondBrightness, source.tintsDim,
-						  program.readsLayers},
+	if (hasSecond || source.textures.tintsDim || program.readsLayers)
+		uploads.UseMixed({bound(0), hasSecond ? textures[1].Get() : nullptr, source.textures.secondBrightness,
+						  source.textures.tintsDim, program.readsLayers},
 						 0);
 	else
 		uploads.Use(bound(0), 0);

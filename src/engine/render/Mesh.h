@@ -56,6 +56,7 @@ private:
 	friend class GpuUploads;
 
 	enum Stream { POSITIONS, NORMALS, TANGENTS, COLORS, UVS, BONES = UVS + 4, INDICES };
+	static_assert(INDICES + 1 == GpuNames::MESH_STREAMS);
 	struct UvChannel {
 		int size = 2; // components
 		std::vector<float> values;

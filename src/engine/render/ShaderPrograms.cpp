@@ -32,15 +32,15 @@ static constexpr char PLAIN[] =
 	;
 
 static constexpr ShaderProgram PROGRAMS[] = {
-	{"plain", "", PLAIN, "", true},
+	{"plain", "", PLAIN, "", {.whiteWhenUnbound = true}},
 	{"lut", "", LUT, ""},
-	{"lut", "rim", LUT, "#define RIM\n", false, 1, true},
-	{"lut", "plane", LUT, "#define PLANE\n", false, 1, true},
+	{"lut", "rim", LUT, "#define RIM\n", {.tintsDim = true}},
+	{"lut", "plane", LUT, "#define PLANE\n", {.tintsDim = true}},
 	{"lut", "dome", LUT, "#define SKY\n#define VIGNETTE\n#define FLOOR 1.0\n"},
 	{"lut", "band", LUT, "#define SKY\n#define VIGNETTE\n"},
 	{"lut", "grid", LUT, "#define GRID\n#define VIGNETTE\n"},
 	{"lut", "mountain", LUT, "#define VIGNETTE\n#define FLOOR 0.5\n"},
-	{"lut", "laser", LUT, "#define BONES\n", false, 0.3f},
+	{"lut", "laser", LUT, "#define BONES\n", {.secondBrightness = 0.3f}},
 	{"lut", "flare", LUT, "#define FLARE 1.0\n"},
 	{"lut", "brightflare", LUT, "#define FLARE 2.0\n"},
 	{"lut", "ring", LUT, "#define EFFECT\n"},
@@ -55,9 +55,9 @@ static constexpr ShaderProgram PROGRAMS[] = {
 	{"glyph", "", GLYPH, ""},
 	{"glyph", "multiply", GLYPH, "#define MULTIPLY\n"},
 	{"glyph", "image", GLYPH, "#define IMAGE\n"},
-	{"plain", "particle", PLAIN, "#define PARTICLE\n", true},
-	{"intro", "viewer", INTRO, "", true},
-	{"intro", "streak", INTRO, "#define STREAK\n", true, 1, true},
+	{"plain", "particle", PLAIN, "#define PARTICLE\n", {.whiteWhenUnbound = true}},
+	{"intro", "viewer", INTRO, "", {.whiteWhenUnbound = true}},
+	{"intro", "streak", INTRO, "#define STREAK\n", {.whiteWhenUnbound = true, .tintsDim = true}},
 };
 
 namespace {
@@ -87,7 +87,7 @@ int LoadShaderProgram(std::string_view path, std::string_view variant) {
 							  .variant = table.Keep(variant),
 							  .source = table.Keep(*source),
 							  .defines = table.Keep(variant.empty() ? "" : "#define " + std::string(variant) + "\n"),
-							  .whiteWhenUnbound = true,
+							  .textures = {.whiteWhenUnbound = true},
 							  .valueCount = Property::VALUES});
 	return int(table.programs.size()) - 1;
 }

@@ -6,18 +6,23 @@
 #include <string>
 #include <string_view>
 
-// One variant of a shader program. `plain` draws images and flat colors; the other five programs draw everything that
+// One variant of a shader program. `plain` draws images and flat colors; the other six programs draw everything that
 // glows. Each variant is compiled separately with its own defines, so no shader branches on the material per pixel.
 struct ShaderProgram {
+	struct Textures {
+		bool whiteWhenUnbound = false; // otherwise a missing first texture is black
+		float secondBrightness = 1;    // of the material's second lookup texture
+		bool tintsDim = false;         // see LightProfile
+	};
+
 	std::string_view name, variant;
 	const char* source;
 	const char* defines;
-	bool whiteWhenUnbound = false;            // otherwise a missing first texture is black
-	float secondBrightness = 1;               // of the material's second lookup texture
-	bool tintsDim = false;                    // see LightProfile
+	Textures textures;
 	int valueCount = Property::SHADER_VALUES; // the material values that it can read
 
-	bool IsLight() const { return !whiteWhenUnbound && name != "solid" && name != "burst"; } // black at _Power 0
+	// Whether it draws black at _Power 0.
+	bool IsLight() const { return !textures.whiteWhenUnbound && name != "solid" && name != "burst"; }
 	bool HasVignette() const { return std::string_view(defines).find("VIGNETTE") != std::string_view::npos; }
 };
 

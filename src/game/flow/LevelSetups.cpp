@@ -163,5 +163,8 @@ void LevelSetups::ShowInfoPrint(std::string_view refName, int stageNum, Text* pr
 }
 
 float LevelSetups::calcFinalDif(int stageIndex) {
-	return std::max(0.0f, calcLevelDiffRamp(stageIndex) - 2 + 6.4f * float(ZELMathf::Mod(stageIndex, 5)) / 4);
+	constexpr int STAGES_PER_TOOTH = 5;
+	constexpr float TOOTH_HEIGHT = 6.4f, START_BELOW_RAMP = 2;
+	const float rise = TOOTH_HEIGHT * float(ZELMathf::Mod(stageIndex, STAGES_PER_TOOTH)) / (STAGES_PER_TOOTH - 1);
+	return std::max(0.0f, calcLevelDiffRamp(stageIndex) - START_BELOW_RAMP + rise);
 }

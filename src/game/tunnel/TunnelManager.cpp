@@ -47,7 +47,8 @@ void TunnelManager::Init() {
 	world.addLerper(WorldCreator::WORLD_NEAR_METERS, &near, Lerper::LerperType::Player);
 	world.addLerper(WorldCreator::WORLD_NEAR_METERS + WorldCreator::WORLD_FAR_METERS, &near, Lerper::LerperType::Far);
 	Logic::CurrentLogic()->Activate();
-	Player::SetupCamFov(WorldCreator::CAMERA_NEAR_PLANE, SkyboxCreator::SkyboxDistance() + 80);
+	constexpr float SKY_MARGIN = 80; // meters, so that the far plane doesn't cut the sky
+	Player::SetupCamFov(WorldCreator::CAMERA_NEAR_PLANE, SkyboxCreator::SkyboxDistance() + SKY_MARGIN);
 }
 
 void TunnelManager::CreateAndAddNewBit() {

@@ -10,6 +10,7 @@ DESCRIBE(GUI_Base, (mainFlipper, fullScreenRaycastAnimator, myCanvas, myGraphicR
 
 namespace {
 struct LastPages {
+	static constexpr size_t MAX_COUNT = 4;
 	std::vector<Ref<GUI_Base>> pages;
 };
 } // namespace
@@ -37,7 +38,7 @@ void GUI_Base::OnEnabled() {
 void GUI_Base::RestoreVisibility() {
 	auto& pages = PerApp<LastPages>().pages;
 	pages.insert(pages.begin(), this);
-	if (pages.size() > 4) pages.resize(4);
+	if (pages.size() > LastPages::MAX_COUNT) pages.resize(LastPages::MAX_COUNT);
 	showMenu();
 }
 
