@@ -8,6 +8,21 @@
 #include <algorithm>
 #include <cmath>
 
+template<> struct FieldOf<LayerMask> {
+	static bool Read(LayerMask& field, std::string_view text, FieldReader&) {
+		uint32_t bits = 0;
+		if (text == "none") text = {};
+		while (!text.empty()) {
+			const int layer = Layers::Index(NextItem(text, '+'));
+			if (layer < 0) return false;
+			bits |= Layers::Mask(layer);
+		}
+		field = bits;
+		return true;
+	}
+	static constexpr FieldKind KIND{"a layer's name, several joined by +, or none"};
+};
+
 DESCRIBE(Camera,
 		 (fieldOfView, nearPlane, farPlane, orthographic, size, aspect, rect, depth, cullingMask, clear, background,
 		  target),

@@ -2,6 +2,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/objects/Component.h"
+#include "engine/render/Layers.h"
 #include "engine/render/RenderTexture.h"
 
 #include <array>
@@ -21,7 +22,7 @@ public:
 	float aspect = 0; // width / height; 0 = that of the viewport
 	Rect rect{0, 0, 1, 1};
 	float depth = 0;
-	uint32_t cullingMask = ~0u;
+	LayerMask cullingMask = ~0u;
 	Clear clear = Clear::Color;
 	Color background{0, 0, 0, 1};
 	Ref<RenderTexture> target;                 // null = the screen

@@ -3,6 +3,7 @@
 #include "engine/canvas/Font.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/objects/Describe.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/resources/Resources.h"
 #include "support/TestApp.h"
@@ -133,6 +134,18 @@ TEST_F(ScenesTest, ErrorsNameTheirLineAndTheRestIsBuilt) {
 	EXPECT_THAT(app->Errors(), testing::UnorderedElementsAre(HasSubstr("Bad.object:1"), HasSubstr("Bad.object:1"),
 															 HasSubstr("Bad.object:2"), HasSubstr("Bad.object:3"),
 															 HasSubstr("Bad.object:5"), HasSubstr("Bad.object:5")));
+}
+
+TEST_F(ScenesTest, ACullingMaskNamesItsLayers) {
+	Write("Both", "Camera cullingMask=Default+UI\n");
+	Write("Blind", "Camera cullingMask=none\n");
+	Write("Bad", "Camera cullingMask=UI+Sea\n");
+	Start();
+	EXPECT_EQ(Load<Camera>("Both")->cullingMask, 0b100001u);
+	EXPECT_EQ(Load<Camera>("Blind")->cullingMask, 0u);
+	app->ExpectError("Bad.object:1");
+	EXPECT_EQ(Load<Camera>("Bad")->cullingMask, ~0u);
+	EXPECT_THAT(app->Errors(), ElementsAre(HasSubstr("a layer's name")));
 }
 
 TEST_F(ScenesTest, FilesThatIncludeEachOtherAreReported) {
