@@ -44,13 +44,20 @@ void rotateHueYIQ(Vec3& yiq, float Hdeg) {
 	yiq = {yiq.x, cosine * yiq.y - sine * yiq.z, sine * yiq.y + cosine * yiq.z};
 }
 
+// Measured from the hue of the strongest channel, so from -60 to 300. Gray has hue 0.
+static float HueDegrees(Color c, float max, float chroma) {
+	if (chroma <= 0) return 0;
+	if (c.g == max) return 120 + 60 * (c.b - c.r) / chroma;
+	if (c.b == max) return 240 + 60 * (c.r - c.g) / chroma;
+	return 60 * (c.g - c.b) / chroma;
+}
+
 Vec3 HSBFromColor(Color c) {
-	const float max = ZELMathf::Max(c.r, c.g, c.b), d = max - ZELMathf::Min(c.r, c.g, c.b);
+	const float max = ZELMathf::Max(c.r, c.g, c.b);
 	if (max <= 0) return {};
-	float hue = 0;
-	if (d > 0)
-		hue = c.g == max ? 120 + 60 * (c.b - c.r) / d : c.b == max ? 240 + 60 * (c.r - c.g) / d : 60 * (c.g - c.b) / d;
-	return {(hue < 0 ? hue + 360 : hue) / 360, d / max, max};
+	const float chroma = max - ZELMathf::Min(c.r, c.g, c.b);
+	const float hue = HueDegrees(c, max, chroma);
+	return {(hue < 0 ? hue + 360 : hue) / 360, chroma / max, max};
 }
 
 Color TransformHSV2(Color rgb, float V) {
@@ -69,7 +76,9 @@ float gamma2(float i) { return i < 0 ? -Pow(-i, 1 / 2.2f) : Pow(i, 1 / 2.2f); }
 
 float brightness2Saturation(float bright) {
 	const float eased = Lerpers::SmoothStep01(bright);
-	return bright <= 0.5f ? 2 * eased : bright >= 1 ? 0 : Pow((0.5f - eased) * 2 + 1, 1 / 2.2f);
+	if (bright <= 0.5f) return 2 * eased;
+	if (bright >= 1) return 0;
+	return Pow((0.5f - eased) * 2 + 1, 1 / 2.2f);
 }
 float brightness2Saturation2(float bright) {
 	return ExtensionsAnimationCurve::EvaluateSafe(

@@ -8,11 +8,17 @@ namespace ZELEasing {
 
 constexpr float PI = 3.1415927f;
 
-static float Bounce(float t) { // ease-out: a fall and three shrinking bounces
-	const float at[] = {0, 1.5f, 2.25f, 2.625f}, floor[] = {0, 0.75f, 0.9375f, 0.984375f};
-	const int hop = t < 1 / 2.75f ? 0 : t < 2 / 2.75f ? 1 : t < 2.5f / 2.75f ? 2 : 3;
-	const float from = t - at[hop] / 2.75f;
-	return 7.5625f * from * from + floor[hop];
+// Ease-out: a fall and three shrinking bounces, all arcs of one parabola.
+static float Bounce(float t) {
+	constexpr float DURATION = 2.75f; // the fall takes 1
+	const auto arc = [t](float apexTime, float apexValue) {
+		const float fromApex = t - apexTime / DURATION;
+		return DURATION * DURATION * fromApex * fromApex + apexValue;
+	};
+	if (t < 1 / DURATION) return arc(0, 0);
+	if (t < 2 / DURATION) return arc(1.5f, 0.75f);
+	if (t < 2.5f / DURATION) return arc(2.25f, 0.9375f);
+	return arc(2.625f, 0.984375f);
 }
 
 // The ease-in curve of each family. Ease-out is its mirror image and in-out joins both at half size; Elastic and Back
@@ -27,8 +33,10 @@ static float In(int family, float t, bool inOut) {
 	case 5: return t <= 0 ? 0 : Pow(2, 10 * (t - 1));
 	case 6: return 1 - Sqrt(1 - t * t);
 	case 7: {
+		if (t <= 0) return 0;
+		if (t >= 1) return 1;
 		const float period = inOut ? 0.45f : 0.3f;
-		return t <= 0 ? 0 : t >= 1 ? 1 : -Pow(2, 10 * (t - 1)) * Sin((t - 1 - period / 4) * 2 * PI / period);
+		return -Pow(2, 10 * (t - 1)) * Sin((t - 1 - period / 4) * 2 * PI / period);
 	}
 	case 8: {
 		const float overshoot = inOut ? 2.5949094f : 1.70158f;

@@ -10,16 +10,30 @@ static std::string Indented(std::string_view json) {
 	std::string text;
 	size_t depth = 0;
 	bool isQuoted = false, isEscaped = false;
+	const auto startLine = [&] { text.append("\n").append(depth, '\t'); };
 	for (const char c : json) {
-		if (!isQuoted && c == ' ' && text.ends_with('\t')) continue;
-		if (!isQuoted && (c == '}' || c == ']') && text.ends_with(' ')) text.pop_back();
-		if (!isQuoted && (c == '}' || c == ']')) text.append("\n").append(--depth, '\t');
-		text += c;
-		if (c == '"' && !isEscaped) isQuoted = !isQuoted;
-		isEscaped = c == '\\' && !isEscaped;
-		if (isQuoted) continue;
-		if (c == '{' || c == '[') ++depth;
-		if (c == '{' || c == '[' || c == ',') text.append("\n").append(depth, '\t');
+		if (isQuoted) {
+			text += c;
+			if (c == '"' && !isEscaped) isQuoted = false;
+			isEscaped = c == '\\' && !isEscaped;
+		} else if (c == '{' || c == '[') {
+			text += c;
+			++depth;
+			startLine();
+		} else if (c == '}' || c == ']') {
+			if (text.ends_with(' ')) text.pop_back();
+			--depth;
+			startLine();
+			text += c;
+		} else if (c == ',') {
+			text += c;
+			startLine();
+		} else if (c == ' ') {
+			if (!text.ends_with('\t')) text += c; // no space after the indentation
+		} else {
+			text += c;
+			isQuoted = c == '"';
+		}
 	}
 	return text;
 }
