@@ -6,7 +6,10 @@
 #include "core/runtime/KeshBehavior.h"
 #include "engine/base/PerApp.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/resources/Resources.h"
 #include "engine/resources/Scenes.h"
+
+#include <utility>
 
 // What happens to the component once it is initialized.
 enum class SingletonInitMode {
@@ -63,6 +66,15 @@ public:
 	static bool IsInitialized() { return SingletonState<T>::Get().isInitialized; }
 
 protected:
+	// Initializes the instance; if the scenes hold none, from the template at `path`. Only the first call counts, so a
+	// missing template is reported once.
+	static void WarmupFrom(std::string_view path) {
+		if (std::exchange(PerApp<WarmupState>().isRequested, true)) return;
+		if (!Alive(instance()))
+			if (const Ref<SceneObject> file = Load<SceneObject>(path); file != nullptr) Instantiate(*file);
+		instance();
+	}
+
 	void OnWake() override {
 		auto& state = SingletonState<T>::Get();
 		const bool isAlive = Alive(state.instance);
@@ -76,6 +88,11 @@ protected:
 		state.instance = static_cast<T*>(this);
 	}
 	void OnStart() override { SingletonState<T>::Get().Initialize(static_cast<T&>(*this)); }
+
+private:
+	struct WarmupState {
+		bool isRequested = false;
+	};
 };
 
 // A singleton that takes part in the frame phases.

@@ -4,7 +4,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
-#include "engine/resources/Resources.h"
 #include "shapes/MeshSettings.h"
 
 DESCRIBE(GUISetups, (rootForMeshStore, RootHierarchyCapacity), ())
@@ -12,18 +11,10 @@ DESCRIBE(GUISetups, (rootForMeshStore, RootHierarchyCapacity), ())
 namespace {
 struct Store {
 	std::map<std::string, GUISetups::OriginalGUIItem, std::less<>> createdGUIStore;
-	bool isRequested = false;
 };
 }
 
-void GUISetups::Warmup() {
-	Store& store = PerApp<Store>();
-	if (store.isRequested) return;
-	store.isRequested = true;
-	if (!Alive(instance()))
-		if (const Ref<SceneObject> file = Load<SceneObject>("Pellucor/GUISetups"); file != nullptr) Instantiate(*file);
-	instance();
-}
+void GUISetups::Warmup() { WarmupFrom("Pellucor/GUISetups"); }
 
 void GUISetups::initSingleton() {
 	auto& items = PerApp<Store>().createdGUIStore;

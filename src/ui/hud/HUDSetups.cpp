@@ -2,7 +2,6 @@
 
 #include "core/containers/OrderedMap.h"
 #include "engine/objects/Describe.h"
-#include "engine/resources/Resources.h"
 #include "shapes/MeshSettings.h"
 #include "shapes/ShapeRawGroup.h"
 #include "ui/hud/HUDItem.h"
@@ -12,18 +11,10 @@ DESCRIBE(HUDSetups, (rootForMeshStore, RootHierarchyCapacity), ())
 namespace {
 struct Store {
 	OrderedMap<std::string, Ref<HUDItem>> createdHUDStore;
-	bool isRequested = false;
 };
 }
 
-void HUDSetups::Warmup() {
-	Store& store = PerApp<Store>();
-	if (store.isRequested) return;
-	store.isRequested = true;
-	if (!Alive(instance()))
-		if (const Ref<SceneObject> file = Load<SceneObject>("Pellucor/HUDSetups"); file != nullptr) Instantiate(*file);
-	instance();
-}
+void HUDSetups::Warmup() { WarmupFrom("Pellucor/HUDSetups"); }
 
 void HUDSetups::initSingleton() {
 	for (ShapeSetupBase* setup : AllShapeSetups(Owner())) createFullMesh(*setup);
