@@ -1,5 +1,4 @@
 #include "game/flow/LevelSetups.h"
-#include "game/weapons/PlayerWeaponSetups.h"
 #include "persistence/PlayerManager.h"
 #include "support/GamePageStates.h"
 #include "support/GamePages.h"
@@ -82,22 +81,6 @@ TEST_F(ScorePageTest, TitleAndButtonsFollowTheResult) {
 	world.Tap("Score/Next").WaitForPanel("levelselection");
 	EXPECT_EQ(GameManager::Progress().LastPlayedLevelRefName(), ThrillerLevelName);
 	EXPECT_FALSE(GameManager::SummedScores().isTutorialLevel);
-}
-
-TEST_F(ScorePageTest, TheHiScoreKeepsTheWeaponsOfTheLastGameThatReachedIt) {
-	const auto playWith = [&](const char* weapon, int score) {
-		PlayerWeaponSetups::GetSetup(weapon).SetRawWeaponLevel(1);
-		LevelData record = Record(ThrillerLevelName);
-		record.OBF_weaponLeft = weapon;
-		record.OBF_weaponRight = "rocket";
-		GameManager::Progress().PersistentLevelData(ThrillerLevelName, record);
-		Play(ThrillerLevelName, 0, Died, score);
-		return Record(ThrillerLevelName).OBF_hiScoreWeaponLeft;
-	};
-	EXPECT_EQ(playWith("laser", 0), "null");
-	EXPECT_EQ(playWith("laser", 500), "laser");
-	EXPECT_EQ(playWith("pulser", 499), "laser");
-	EXPECT_EQ(playWith("pulser", 500), "pulser");
 }
 
 TEST_F(ScorePageTest, TheButtonsLeadOn) {

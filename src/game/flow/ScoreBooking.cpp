@@ -1,4 +1,4 @@
-#include "ui/pages/ScoreBooking.h"
+#include "game/flow/ScoreBooking.h"
 
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
