@@ -9,6 +9,9 @@ struct Int4 {
 	int x = 0, y = 0, z = 0, w = 0;
 
 	bool operator==(const Int4&) const = default;
+
+	// --- Not called by the game
+
 	int64_t sqrMagnitudeLong() const { return DotLong(*this, *this); }
 	int sqrMagnitude() const { return int(sqrMagnitudeLong()); } // wraps on overflow, like Dot
 	bool IsZero() const { return *this == Int4(); }
@@ -28,6 +31,8 @@ struct Int4 {
 		return {std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z), std::max(a.w, b.w)};
 	}
 };
+
+// --- Not called by the game
 
 constexpr Int4 operator+(Int4 a, Int4 b) { return {a.x + b.x, a.y + b.y, a.z + b.z, a.w + b.w}; }
 constexpr Int4 operator-(Int4 a, Int4 b) { return {a.x - b.x, a.y - b.y, a.z - b.z, a.w - b.w}; }

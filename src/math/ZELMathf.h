@@ -50,6 +50,41 @@ inline float ModRanged(float value, float rangeMin_Inclusive, float rangeMax_Exc
 }
 
 inline float ModRadCircle(float v) { return ModRanged(v, 0.0f, F_PI2); }
+
+// Wraps a point into -scale..scale, by at most one period per axis.
+inline void RepeatXYZ(Vec3& me, float scale) {
+	for (float* v : {&me.x, &me.y, &me.z}) *v += *v < -scale ? 2 * scale : *v >= scale ? -2 * scale : 0;
+}
+
+// --- Clamping
+
+template<SignedNumber A, SignedNumber B, SignedNumber C> constexpr auto Clamp(A me, B min, C max) {
+	using T = std::common_type_t<A, B, C>;
+	return me < min ? T(min) : me > max ? T(max) : T(me);
+}
+
+// --- Float to integer
+
+// For -4096..8191. Adding 2^21 rounds the value to quarters (eighths below zero); the floor is then read from the
+// mantissa.
+inline int FloorToInt_4096_8191(float v) {
+	const auto steps = static_cast<int16_t>(std::bit_cast<uint32_t>(v + 2097152.0f));
+	return steps >> (steps < 0 ? 3 : 2);
+}
+
+// The game's floor: a value just below an integer counts as that integer (2.9 gives 3, 2.87 gives 2).
+inline int FloorToInt(float v) { return v >= -4096 && v <= 8191 ? FloorToInt_4096_8191(v) : ToInt(std::floor(v)); }
+
+// --- Curves
+
+inline float Gamma(float val, float gamma) { return Pow(val, 1 / gamma); }
+
+inline float CosRanged(float value, float newMin, float newMax) {
+	return (newMax - newMin) * 0.5f * (Cos(value) + 1) + newMin;
+}
+
+// --- Not called by the game
+
 inline float ModDegCircle(float v) { return ModRanged(v, 0.0f, 360.0f); }
 
 // Wraps a vertex index that is at most one period past the end of its loop.
@@ -67,18 +102,6 @@ inline constexpr uint16_t modMinus1Table[3] = {2, 0, 1};
 constexpr uint16_t ModPlus1TriangleCorner(uint16_t corner) { return modPlus1Table[corner]; }
 constexpr uint16_t ModMinus1TriangleCorner(uint16_t corner) { return modMinus1Table[corner]; }
 
-// Wraps a point into -scale..scale, by at most one period per axis.
-inline void RepeatXYZ(Vec3& me, float scale) {
-	for (float* v : {&me.x, &me.y, &me.z}) *v += *v < -scale ? 2 * scale : *v >= scale ? -2 * scale : 0;
-}
-
-// --- Clamping
-
-template<SignedNumber A, SignedNumber B, SignedNumber C> constexpr auto Clamp(A me, B min, C max) {
-	using T = std::common_type_t<A, B, C>;
-	return me < min ? T(min) : me > max ? T(max) : T(me);
-}
-
 constexpr auto Clamp01(SignedNumber auto me) { return Clamp(me, 0, 1); }
 constexpr auto Clamp11(SignedNumber auto me) { return Clamp(me, -1, 1); }
 constexpr auto Clamp0(SignedNumber auto me) { return me < 0 ? decltype(me)(0) : me; }
@@ -88,8 +111,6 @@ inline void Clamp(Vec3& v, float min, float max) {
 	v = {Clamp(v.x, min, max), Clamp(v.y, min, max), Clamp(v.z, min, max)};
 }
 inline void Clamp01(Vec3& v) { Clamp(v, 0.0f, 1.0f); }
-
-// --- Minimum and maximum
 
 // Compares by the sign of the wrapped difference, so the order is reversed for values more than 2^31 apart.
 constexpr int Min(int other, int second) {
@@ -113,26 +134,6 @@ template<SignedNumber T> constexpr T Abs(T v) {
 	if constexpr (std::is_integral_v<T>)
 		return v < 0 ? T(0 - std::make_unsigned_t<T>(v)) : v; // the minimum maps to itself
 	return v < 0 ? T(-v) : v;
-}
-
-// --- Float to integer
-
-// For -4096..8191. Adding 2^21 rounds the value to quarters (eighths below zero); the floor is then read from the
-// mantissa.
-inline int FloorToInt_4096_8191(float v) {
-	const auto steps = static_cast<int16_t>(std::bit_cast<uint32_t>(v + 2097152.0f));
-	return steps >> (steps < 0 ? 3 : 2);
-}
-
-// The game's floor: a value just below an integer counts as that integer (2.9 gives 3, 2.87 gives 2).
-inline int FloorToInt(float v) { return v >= -4096 && v <= 8191 ? FloorToInt_4096_8191(v) : ToInt(std::floor(v)); }
-
-// --- Curves
-
-inline float Gamma(float val, float gamma) { return Pow(val, 1 / gamma); }
-
-inline float CosRanged(float value, float newMin, float newMax) {
-	return (newMax - newMin) * 0.5f * (Cos(value) + 1) + newMin;
 }
 
 }

@@ -10,32 +10,14 @@
 class FastMeshData {
 public:
 	static FastMeshData GetEmpty(int capacity);
-	static FastMeshData GetCloned(const FastMeshData& from) { return from; }
 
 	int IndexCount() const { return finalIndices.Count(); }
-	int TriangleCount() const { return IndexCount() / 3; }
 	int VertexCount() const { return finalVerts.Count(); }
-	bool HasUV1() const { return finalUVs.Count() > 0; }
 	bool HasUV2() const { return !finalUV2s.empty(); }
-	bool HasUV3() const { return !finalUV3s.empty(); }
-	bool HasUV4() const { return !finalUV4s.empty(); }
-	bool HasColors() const { return finalColors.Count() > 0; }
-	bool HasNormals() const { return finalNormals.Count() > 0; }
 
 	void SetCapacity(int capacity);
-	void ClearAll();
-	// Makes the triangle that starts at this position in the index list degenerate.
-	void HideTriangle(int atIndice);
-	// Drops the vertices from this index on, leaving the index list alone.
-	void ClampVertexCount(int fromIndex);
-	// Fills the unused index capacity with degenerate triangles.
-	void Finish() { finalIndices.FillUnusedBuffer(0); }
 	// Frees the unused capacity.
 	void FinishAndStripAll();
-
-	void AppendFrom(const FastMeshData& from);
-
-	float GetMaxZ() const; // 0 without vertices
 
 	ArrayList2<int> finalIndices;
 	ArrayList2<Vec3> finalVerts;
@@ -43,6 +25,29 @@ public:
 	std::vector<Vec4> finalUV2s, finalUV3s, finalUV4s; // second to fourth UV channel
 	ArrayList2<Color32> finalColors;
 	ArrayList2<Vec3> finalNormals;
+
+	// --- Not called by the game
+
+	static FastMeshData GetCloned(const FastMeshData& from) { return from; }
+
+	int TriangleCount() const { return IndexCount() / 3; }
+	bool HasUV1() const { return finalUVs.Count() > 0; }
+	bool HasUV3() const { return !finalUV3s.empty(); }
+	bool HasUV4() const { return !finalUV4s.empty(); }
+	bool HasColors() const { return finalColors.Count() > 0; }
+	bool HasNormals() const { return finalNormals.Count() > 0; }
+
+	void ClearAll();
+	// Makes the triangle that starts at this position in the index list degenerate.
+	void HideTriangle(int atIndice);
+	// Drops the vertices from this index on, leaving the index list alone.
+	void ClampVertexCount(int fromIndex);
+	// Fills the unused index capacity with degenerate triangles.
+	void Finish() { finalIndices.FillUnusedBuffer(0); }
+
+	void AppendFrom(const FastMeshData& from);
+
+	float GetMaxZ() const; // 0 without vertices
 };
 
 namespace Mesh_Helpers {

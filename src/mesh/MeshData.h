@@ -18,32 +18,20 @@ public:
 		float scale0 = 0, scale1 = 0; // widths at the two ends
 		Vec3 dir, right;
 
-		EdgeInfo& Fill(int from, int to, std::span<const Vec3> verts) { return Fill(from, to, 1, 1, verts); }
 		EdgeInfo& Fill(int from, int to, float width0, float width1, std::span<const Vec3> verts);
 		void CalcVectors(Vec3 start, Vec3 end);
+
+		// --- Not called by the game
+
+		EdgeInfo& Fill(int from, int to, std::span<const Vec3> verts) { return Fill(from, to, 1, 1, verts); }
 	};
 
-	static MeshData& NewMesh();
-	static MeshData& NewMesh(const Mesh* mesh);
-	void Recycle();
 	void recycle() {} // keeps the contents
 	static void Warmup(int elementsCount);
-
-	// Copies the streams of an engine mesh. Does nothing for null.
-	void init(const Mesh* mesh);
-	// A copy in which no vertex is shared between triangles.
-	static MeshData debugNewTriangleMesh(const MeshData& mesh);
 
 	int materialCount() const { return subIndices.empty() ? 1 : int(subIndices.size()); }
 	int VertexCount() const { return int(verts.size()); }
 	int IndicesCount() const { return int(indices.size()); }
-	// The size of a UV channel's array with that many components.
-	int UV1_Count(int components) const;
-	int UV2_Count(int components) const;
-
-	void AppendMesh(const MeshData& from);
-	// Copies everything except the three- and four-component UVs, the bones and the edge list.
-	void CopyTo(MeshData& to) const;
 
 	// Sizes the streams for quad strips: `loopCount` rings of edges, with two vertices per edge.
 	void ResizeRim2QuadsAndVertices(int edgeCount, int loopCount);
@@ -51,19 +39,9 @@ public:
 	void SetupRimIndices4QuadStrip(int edgeCount);
 	// v runs across each edge, and is mirrored between the left and the right half of the tunnel.
 	void RemapRimUV4QuadStrip(std::span<const Vec2> rim);
-	void RemapUV4IndividualQuads(std::span<const Vec2> rim, int quadCount);
 
 	// Lists each edge once, even where a seam duplicates its vertices. Cached after the first call.
 	std::span<const EdgeInfo> CreateUniqueEdgesList();
-	// Shared vertices keep the normal of their last triangle.
-	void CalcFlatNormals();
-	void CalcSmoothNormals(float angle);
-	void CalcAreaUVs(int subMesh, float areaScale);
-	// Needs normals.
-	void CalcTangents();
-
-	static Vec3 calcNormal(Vec3 a, Vec3 b, Vec3 c);
-	static float area(Vec3 a, Vec3 b, Vec3 c);
 
 	// How many vertices are uploaded and how many indices are drawn; 0 = all. For geometry that changes every frame.
 	int usedVertices = 0, usedIndices = 0;
@@ -84,7 +62,40 @@ public:
 	std::vector<Mat4> bindPoses;
 	Bounds bounds{{}, {500, 500, 500}};
 	std::vector<EdgeInfo> cachedEdgeList;
+
+	// --- Not called by the game
+
+	static MeshData& NewMesh();
+	static MeshData& NewMesh(const Mesh* mesh);
+	void Recycle();
+
+	// Copies the streams of an engine mesh. Does nothing for null.
+	void init(const Mesh* mesh);
+	// A copy in which no vertex is shared between triangles.
+	static MeshData debugNewTriangleMesh(const MeshData& mesh);
+
+	// The size of a UV channel's array with that many components.
+	int UV1_Count(int components) const;
+	int UV2_Count(int components) const;
+
+	void AppendMesh(const MeshData& from);
+	// Copies everything except the three- and four-component UVs, the bones and the edge list.
+	void CopyTo(MeshData& to) const;
+
+	void RemapUV4IndividualQuads(std::span<const Vec2> rim, int quadCount);
+
+	// Shared vertices keep the normal of their last triangle.
+	void CalcFlatNormals();
+	void CalcSmoothNormals(float angle);
+	void CalcAreaUVs(int subMesh, float areaScale);
+	// Needs normals.
+	void CalcTangents();
+
+	static Vec3 calcNormal(Vec3 a, Vec3 b, Vec3 c);
+	static float area(Vec3 a, Vec3 b, Vec3 c);
 };
+
+// --- Not called by the game
 
 // The barycentric coordinates of a point in a triangle.
 struct Barycentric {

@@ -17,33 +17,16 @@ public:
 
 	std::string_view Language() const { return "eng"; }
 	bool BatterySave() const { return OBF_batterySave != 0; }
-	void SetBatterySave(bool on) { Change(OBF_batterySave, int32_t(on)); }
-	bool NotificationsAsked() const { return OBF_notificationsAsked != 0; }
-	void SetNotificationsAsked(bool on) { Change(OBF_notificationsAsked, int32_t(on)); }
-	bool IsNotificationsDisabled() const { return OBF_notificationsDisabled != 0; }
-	void SetIsNotificationsDisabled(bool on) { Change(OBF_notificationsDisabled, int32_t(on)); }
 
 	bool IsSocialDisabled() const { return OBF_socialLoginDisable != 0; } // no sign-in to the games service
 	void SetIsSocialDisabled(bool on) { Change(OBF_socialLoginDisable, int32_t(on)); }
-	bool HasLoggedInOnce() const { return OBF_hasLoggedInOnce != 0; }
 	void SetHasLoggedInOnce(bool on) { Change(OBF_hasLoggedInOnce, int32_t(on)); }
 
-	int32_t VibratonMode() const { return OBF_vibrationMode; }
-	void SetVibratonMode(int32_t mode) { Change(OBF_vibrationMode, mode); }
-	bool GyroEffects() const { return OBF_gyroEffects != 0; } // pages tilt with the device
-	void SetGyroEffects(bool on) { Change(OBF_gyroEffects, int32_t(on)); }
-
 	int32_t LocalPlayerCount() const { return OBF_localPlayerCount; }
-	void SetLocalPlayerCount(int32_t count) { Change(OBF_localPlayerCount, count); }
-	bool SplitShortEdge() const { return OBF_splitShortEdge; }
-	void SetSplitShortEdge(bool on) { Change(OBF_splitShortEdge, on); }
-	bool SplitLongEdge() const { return OBF_splitLongEdge; }
-	void SetSplitLongEdge(bool on) { Change(OBF_splitLongEdge, on); }
 
-	// The motion sensors' sampling rate in Hz, 30 to 120. The attitude shares it.
+	// The motion sensors' sampling rate in Hz, 30 to 120.
 	int32_t GyroRate() const;
 	void SetGyroRate(int32_t rate);
-	int32_t AttRate() const { return GyroRate(); }
 
 	// How the ship responds to turning the device.
 	float GyroMovementRange() const { return Clamp01(gyro_.OBF_gyroMovementRange); }
@@ -63,8 +46,6 @@ public:
 	Vec3 GyroDrift() const { return {gyro_.OBF_gyro1X, gyro_.OBF_gyro1Y, gyro_.OBF_gyro1Z}; }
 	float GyroQuality() const { return gyro_.OBF_gyro1Q; }
 	void SetGyroDrift(float quality, Vec3 drift);
-	Vec3 AccDrift() const { return {gyro_.OBF_acc1X, gyro_.OBF_acc1Y, gyro_.OBF_acc1Z}; }
-	void SetAccDrift(Vec3 drift);
 
 	void ResetGyroSettings();                                        // keeps the calibration
 	bool HasGyroSettings() const { return gyro_.OBF_gyroRate != 0; } // false until the first reset
@@ -72,6 +53,32 @@ public:
 	void Dirty() { _dirty = true; }
 	bool IsDirty() const { return _dirty; }
 	void ClearDirty() { _dirty = false; }
+
+	// --- Not called by the game
+
+	void SetBatterySave(bool on) { Change(OBF_batterySave, int32_t(on)); }
+	bool NotificationsAsked() const { return OBF_notificationsAsked != 0; }
+	void SetNotificationsAsked(bool on) { Change(OBF_notificationsAsked, int32_t(on)); }
+	bool IsNotificationsDisabled() const { return OBF_notificationsDisabled != 0; }
+	void SetIsNotificationsDisabled(bool on) { Change(OBF_notificationsDisabled, int32_t(on)); }
+	bool HasLoggedInOnce() const { return OBF_hasLoggedInOnce != 0; }
+
+	int32_t VibratonMode() const { return OBF_vibrationMode; }
+	void SetVibratonMode(int32_t mode) { Change(OBF_vibrationMode, mode); }
+	bool GyroEffects() const { return OBF_gyroEffects != 0; } // pages tilt with the device
+	void SetGyroEffects(bool on) { Change(OBF_gyroEffects, int32_t(on)); }
+
+	void SetLocalPlayerCount(int32_t count) { Change(OBF_localPlayerCount, count); }
+	bool SplitShortEdge() const { return OBF_splitShortEdge; }
+	void SetSplitShortEdge(bool on) { Change(OBF_splitShortEdge, on); }
+	bool SplitLongEdge() const { return OBF_splitLongEdge; }
+	void SetSplitLongEdge(bool on) { Change(OBF_splitLongEdge, on); }
+
+	int32_t AttRate() const { return GyroRate(); } // the attitude shares the gyroscope's rate
+
+	// The accelerometer's bias at rest.
+	Vec3 AccDrift() const { return {gyro_.OBF_acc1X, gyro_.OBF_acc1Y, gyro_.OBF_acc1Z}; }
+	void SetAccDrift(Vec3 drift);
 
 private:
 	template<class T> friend struct StoredFields;

@@ -29,8 +29,6 @@ public:
 		if (index < 0) throw std::out_of_range("ArrayList2: negative index");
 		return arr[index];
 	}
-	// Mutable access. Growing the list invalidates the reference.
-	T& At(int index) { return arr.at(index); }
 	// Writing past the end extends the list; a negative index is ignored.
 	void Set(int index, T value) {
 		if (index < 0) return;
@@ -47,6 +45,17 @@ public:
 		arr[count + 2] = std::move(c);
 		count += 3;
 	}
+
+	std::span<const T> Filled() const { return {arr.data(), size_t(count)}; }
+	auto begin() const { return arr.begin(); }
+	auto end() const { return arr.begin() + count; }
+	void StripEndBuffer() { arr.resize(count); }
+
+	// --- Not called by the game
+
+	// Mutable access. Growing the list invalidates the reference.
+	T& At(int index) { return arr.at(index); }
+
 	void Append(std::span<const T> items) {
 		ResizeUp(count + int(items.size()), true);
 		for (const T& item : items) Add(item);
@@ -87,12 +96,8 @@ public:
 	// The whole storage, up to the capacity.
 	std::span<T> GetRawArray() { return arr; }
 	std::span<const T> GetRawArray() const { return arr; }
-	std::span<const T> Filled() const { return {arr.data(), size_t(count)}; }
-	auto begin() const { return arr.begin(); }
-	auto end() const { return arr.begin() + count; }
 	void RawSet(int index, T value) { arr.at(index) = std::move(value); }
 	void FillUnusedBuffer(const T& value) { std::fill(arr.begin() + count, arr.end(), value); }
-	void StripEndBuffer() { arr.resize(count); }
 
 private:
 	static constexpr int RoundUp(int n) { return (n + RoundToSize - 1) / RoundToSize * RoundToSize; }

@@ -9,8 +9,14 @@
 
 namespace ExtensionsList {
 
-// --- Reading. A missing element yields the default value.
+// The index wraps around: -1 is the last element. An empty list yields the default value.
+template<class T> T GetModIndex(const std::vector<T>& list, int index) {
+	return list.empty() ? T() : list[ZELMathf::Mod(index, int(list.size()))];
+}
 
+// --- Not called by the game
+
+// For these readers, a missing element yields the default value.
 template<class T> T FirstOrNull(const std::vector<T>& list) { return list.empty() ? T() : list.front(); }
 template<class T> T LastOrValue(const std::vector<T>& list, T failValue) {
 	return list.empty() ? failValue : list.back();
@@ -19,10 +25,6 @@ template<class T> T LastOrNull(const std::vector<T>& list) { return LastOrValue(
 // 0 is the last element.
 template<class T> T GetFromBack(const std::vector<T>& list, int index) {
 	return index < 0 ? T() : list.at(list.size() - 1 - index);
-}
-// The index wraps around: -1 is the last element.
-template<class T> T GetModIndex(const std::vector<T>& list, int index) {
-	return list.empty() ? T() : list[ZELMathf::Mod(index, int(list.size()))];
 }
 template<class T> T GetIndexClampped(const std::vector<T>& list, int index) {
 	return list.empty() ? T() : list[ZELMathf::Clamp(index, 0, int(list.size()) - 1)];
@@ -33,8 +35,7 @@ inline int CalcSum(std::span<const int> numbers) {
 	return sum;
 }
 
-// --- Growing, in whole steps, so that a list that is refilled every frame soon stops reallocating.
-
+// Grows in whole steps, so that a list that is refilled every frame soon stops reallocating.
 template<class T> void EnsureCapacity(std::vector<T>& list, int capacity, int minGrowSize = 20) {
 	if (int(list.capacity()) < capacity) list.reserve(Arrays::GrownCapacity(capacity, minGrowSize));
 }
@@ -61,8 +62,6 @@ template<class T> void FillUp(std::vector<T>& list, int count) {
 template<class T> void FillUpWithDuplicates(std::span<T> array, int size) {
 	for (size_t at = size; at + size <= array.size(); at += size) std::copy_n(array.begin(), size, array.begin() + at);
 }
-
-// --- Trimming
 
 template<class T> bool RemoveLast(std::vector<T>& list) {
 	if (list.empty()) return false;
@@ -91,8 +90,6 @@ template<class T> void KeepRange(std::vector<T>& list, int startIndex, int endIn
 template<class T> void KeepLast(std::vector<T>& list, int entryCount) {
 	TryRemoveRange(list, 0, int(list.size()) - entryCount);
 }
-
-// --- Order
 
 // Rotates by `amount` positions towards the end.
 template<class T> void RollElements(std::vector<T>& list, int amount) {

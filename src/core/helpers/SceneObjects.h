@@ -5,8 +5,21 @@
 
 #include <array>
 
-// --- Searching. The "Only" variants exclude the object itself. Finding nothing is not an error.
+// The first match on each direct child; the object itself is not searched.
+template<class T> std::vector<T*> GetComponentsInChildLevelOnly(const SceneObject& object, bool hiddenAlso) {
+	std::vector<T*> found;
+	for (const Ref<SceneObject>& child : object.Children()) {
+		T* one = hiddenAlso || child->ActiveInHierarchy() ? child->Find<T>() : nullptr;
+		if (one) found.push_back(one);
+	}
+	return found;
+}
 
+void DestroyChildren(SceneObject& root);
+
+// --- Not called by the game
+
+// The "Only" searches exclude the object itself. Finding nothing is not an error.
 template<class T> void GetComponentsInChildrenOnly(const SceneObject& object, std::vector<T*>& found, bool hiddenAlso) {
 	for (const Ref<SceneObject>& child : object.Children()) {
 		if (!hiddenAlso && !child->ActiveInHierarchy()) continue;
@@ -26,15 +39,6 @@ template<class T> T* GetComponentInChildrenOnly(const SceneObject& object) {
 		if (T* found = child->FindBelow<T>()) return found;
 	}
 	return nullptr;
-}
-// The first match on each direct child.
-template<class T> std::vector<T*> GetComponentsInChildLevelOnly(const SceneObject& object, bool hiddenAlso) {
-	std::vector<T*> found;
-	for (const Ref<SceneObject>& child : object.Children()) {
-		T* one = hiddenAlso || child->ActiveInHierarchy() ? child->Find<T>() : nullptr;
-		if (one) found.push_back(one);
-	}
-	return found;
 }
 template<class T> T* GetComponentInParentOnly(const SceneObject& object) {
 	return object.Parent() ? object.Parent()->FindAbove<T>() : nullptr;
@@ -58,8 +62,6 @@ inline bool IsInSameHierarchy(const SceneObject& root, const SceneObject& child)
 	return &child != &root && child.IsBelow(root);
 }
 
-// --- Changing
-
 template<class T> T& FindOrAdd(SceneObject& object) {
 	T* found = object.Find<T>();
 	return found ? *found : object.Add<T>();
@@ -67,7 +69,6 @@ template<class T> T& FindOrAdd(SceneObject& object) {
 
 // Does nothing if the object's state in the hierarchy already matches; under an inactive parent that state is inactive.
 void SetActive_FAST(SceneObject& object, bool state);
-void DestroyChildren(SceneObject& root);
 void DestroyChildren0(SceneObject& root); // all but the first
 void SetParentAndLayerRecursive(SceneObject& me, SceneObject& parent);
 // Disables them all, then destroys them immediately and clears the list.

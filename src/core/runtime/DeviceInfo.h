@@ -12,10 +12,20 @@ void InitInfoFromExecutionOrderInit(); // only the first call measures
 bool isHighQualityFonts();
 bool isHighQualityGUI();
 bool isHighQualityTunnel();
-int ShaderMaximumLODonThisPlatform(); // 500 below 1000 MB of GPU memory, else 1000; our shaders have one level
-int numCores();                       // 2..4
+int numCores(); // 2..4
 constexpr bool IsHugeTabletScreen() { return false; }
 constexpr bool IsSuperTinyScreen() { return false; }
+
+// The getter reflects a change immediately; frame pacing follows two frames later.
+int CurrentFPS();
+void SetCurrentFPS(int framesPerSecond);
+// The target frame time, which many animations step by. It changes only when RecalcFrameTime is called.
+float fFrameTimeForFPS();
+void RecalcFrameTime();
+
+// --- Not called by the game
+
+int ShaderMaximumLODonThisPlatform(); // 500 below 1000 MB of GPU memory, else 1000; our shaders have one level
 constexpr bool IsIPHONEX() { return false; }
 constexpr bool isTextureCoordsTopDown() { return false; }
 constexpr bool IsReversedZBuffer() { return false; }
@@ -30,11 +40,4 @@ constexpr MultiThreadingMode mtSplines() { return MultiThreadingMode::No; }
 constexpr MultiThreadingMode mtWorld() { return MultiThreadingMode::No; }
 constexpr MultiThreadingMode mtTextureGenerator() { return MultiThreadingMode::No; }
 constexpr MultiThreadingMode mtQueue() { return MultiThreadingMode::No; }
-
-// The getter reflects a change immediately; frame pacing follows two frames later.
-int CurrentFPS();
-void SetCurrentFPS(int framesPerSecond);
-// The target frame time, which many animations step by. It changes only when RecalcFrameTime is called.
-float fFrameTimeForFPS();
-void RecalcFrameTime();
 }

@@ -17,30 +17,38 @@ float ScreenAspect_WH_Usual();
 float ScreenAspect_HW_Inv();
 float guiWidth();
 float gui2ScreenHeightScale(); // screen pixels per GUI unit
-KeshOrientation orientation();
-constexpr bool IsIPHONEX_MegaWide() { return false; }
 
-Vec2 ScreenPixelToGUI(Vec2 pixel);
-Vec2 GUIPixelToScreen(Vec2 point);
-Vec2 GUIPixelSize(); // one screen pixel in GUI units
-Vec2 ViewportRadius2Scaler(float radius);
+Vec2 GUIPixelSize();                  // one screen pixel in GUI units
 float CalcLerp4Aspect_NarrowWide01(); // 0 at 4:3, 1 at the widest supported ratio; not clamped
 
 int DPI();
 int DPI_GUI();
 int FingerPixelSize(); // a quarter of an inch
+
+// Reads the current screen size, not the cached one.
+KeshOrientation Orientation();
+
+void ScreenLit(bool lit); // keeps the display awake
+
+// Raised with width, height and orientation when the screen is measured.
+using SizeListeners = Listeners<int, int, KeshOrientation>;
+SizeListeners& ScreenChanges();
+
+// --- Not called by the game
+
+KeshOrientation orientation();
+constexpr bool IsIPHONEX_MegaWide() { return false; }
+
+Vec2 ScreenPixelToGUI(Vec2 pixel);
+Vec2 GUIPixelToScreen(Vec2 point);
+Vec2 ViewportRadius2Scaler(float radius);
+
 int FingerGUISize();
 int getApproxDPIFromResolution(); // an estimate for a phone of this resolution
 
 // These read the current screen size, not the cached one.
 int ScreenLandscapeWidth(); // the longer side
 int ScreenLandscapeHeight();
-KeshOrientation Orientation();
 
-void ScreenLit(bool lit); // keeps the display awake
-
-// Raised with width, height and orientation when the screen is measured; the delayed event comes two frames later.
-using SizeListeners = Listeners<int, int, KeshOrientation>;
-SizeListeners& ScreenChanges();
-SizeListeners& DelayedScreenChanges();
+SizeListeners& DelayedScreenChanges(); // raised two frames after ScreenChanges
 }

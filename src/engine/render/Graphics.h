@@ -26,13 +26,18 @@ public:
 
 	bool HasDisplay() const;
 	void CompileShaders(std::string_view program); // all its variants now, instead of each at its first use
-	bool AreAllShadersCompiled() const;
-	void SetResolution(Int2 size); // off screen only: a window sets it to its own size
+	void SetResolution(Int2 size);                 // off screen only: a window sets it to its own size
 
 	// Draws all enabled cameras, ordered by depth. Off screen, the drawing is put off until the frame is read.
 	void DrawFrame();
 	void DrawCameras(); // the same, but always at once
 	void Draw(Camera& camera);
+	void Present();
+
+	// --- Not called by the game
+
+	bool AreAllShadersCompiled() const;
+
 	void Clear(const Camera& camera, Color color); // color and depth of the camera's viewport
 	// `call` runs after every camera has drawn its scene, before its OnPostRender. Null removes it.
 	void SetAfterScene(void (*call)(const Camera& camera));
@@ -40,7 +45,6 @@ public:
 	void DrawMeshNow(const Camera& camera, Mesh& mesh, const Mat4& toWorld, const Material& material);
 	// Each pair of the mesh's indices is a line. Its positions are in the camera's pixels.
 	void DrawLinesNow(const Camera& camera, Mesh& lines, const Material& material);
-	void Present();
 	Pixels Read(); // the current frame, at the resolution at which it was rendered
 	Pixels Read(RenderTexture& texture);
 

@@ -23,9 +23,7 @@ struct Creator {
 	enum class BonusGroup { Any, Tutorial, BasicOnly, Weapons, Vurivaru, Salder };
 
 	static Creator NewCount(Logic_Base* owner, double totalLength, int count);
-	static Creator NewMeters(Logic_Base* owner, double totalLength, double step);
 	static Creator NewSingle(Logic_Base* owner, int eventCount) { return NewCount(owner, 20, eventCount); }
-	static Creator NewBoss(Logic_Base* owner) { return NewCount(owner, 40, 1); }
 
 	Logic_Base* myLogic = nullptr; // owns the objects of the series
 	std::string eventID;           // the logic event tied to the series; empty for none
@@ -46,21 +44,29 @@ struct Creator {
 	int CreateBonusGroup();
 	// Ties the series to a logic event and registers that event with the owner.
 	Creator& CreateEventID(std::string setID, LogicEventCallback callback);
-	Creator& Pars(int p1, int p2);
-	Creator& Pars(float p1, float p2);
-	Creator& WallTurrets(int maxTurrets);
 	// Keeps positionOffset01, curMeter and vector.
 	void Clear();
 
 	// Named views of `ints` and `vector`.
-	int WallCount() const { return ints.x; }
-	void SetWallCount(int count) { ints.x = count; }
-	int TurretMaxCount() const { return ints.x; }
-	void SetTurretMaxCount(int count) { ints.x = count; }
 	BonusGroup ItemGroup() const { return BonusGroup(ints.y); }
 	void SetItemGroup(BonusGroup group) { ints.y = int(group); }
 	int Probability() const { return ints.z; }
 	void SetProbability(int percent) { ints.z = percent; }
+
+	// --- Not called by the game
+
+	static Creator NewMeters(Logic_Base* owner, double totalLength, double step);
+	static Creator NewBoss(Logic_Base* owner) { return NewCount(owner, 40, 1); }
+
+	Creator& Pars(int p1, int p2);
+	Creator& Pars(float p1, float p2);
+	Creator& WallTurrets(int maxTurrets);
+
+	// More views of `ints` and `vector`.
+	int WallCount() const { return ints.x; }
+	void SetWallCount(int count) { ints.x = count; }
+	int TurretMaxCount() const { return ints.x; }
+	void SetTurretMaxCount(int count) { ints.x = count; }
 	float WallRollingSpeed() const { return vector.x; }
 	float WallMovingSpeed() const { return vector.y; }
 	float WallFarDistance() const { return vector.z; }
@@ -89,23 +95,26 @@ public:
 
 	// --- Progress
 	double StartingDistance2Player() const;
-	double Distance2Start() const; // meters flown since the series started
-	double RealGameMeters() const { return startingLerperMeters + Distance2Start(); }
+	double Distance2Start() const;    // meters flown since the series started
 	float CurrentCreatorLerp() const; // 0..1 over the length
 	float CurrentEventLerp() const;   // 0 at the first event, 1 at the last, 0.5 for a single one
 
 	// --- The cross-section where objects are placed now
 	TunnelSize CurTunnelSize() const;
 	Vec2 CurTunnelRadius() const { return CurTunnelSize().RawRadius(); }
-	Vec2 CurTunnelDiameter() const { return CurTunnelSize().RawDiameter(); }
 	Vec2 GetPaddedRadius(float padding) const { return CurTunnelSize().GetPaddedRadius(padding); }
-	Vec2 GetPaddedDiameter(float padding) const { return GetPaddedRadius(2 * padding); }
-	Vec2 GetTunnelEventSize() const { return CurTunnelRadius() * 1.3f; }
 
 	Creator creatorSettings;
 	Lerper* myLerper_recycled = nullptr; // owned; null once the series has ended
 	int EventCounter = 0;                // events fired so far
 	int MaxEventCount = 0;               // events planned
+
+	// --- Not called by the game
+
+	double RealGameMeters() const { return startingLerperMeters + Distance2Start(); }
+	Vec2 CurTunnelDiameter() const { return CurTunnelSize().RawDiameter(); }
+	Vec2 GetPaddedDiameter(float padding) const { return GetPaddedRadius(2 * padding); }
+	Vec2 GetTunnelEventSize() const { return CurTunnelRadius() * 1.3f; }
 
 private:
 	friend StepperList;
@@ -132,6 +141,9 @@ public:
 	void NewSimple(LevelStepper::delegateOnStepEvent callback, const Creator& settings);
 	// Ends them all without their end callbacks.
 	void RecycleAll_AtLogicEnded();
+
+	// --- Not called by the game
+
 	int Count() const { return int(steppers_.size()); }
 
 private:
@@ -146,6 +158,9 @@ LevelStepper& newCreator(LevelStepper::delegateOnStepEvent callback, const Lerpe
 
 // Steps every running series once, oldest first, including those that a callback starts meanwhile.
 void WorldUpdateTickAllCreators();
+
+// --- Not called by the game
+
 int ActiveCount();
 
 }

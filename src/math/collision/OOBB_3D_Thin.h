@@ -10,23 +10,14 @@ struct OOBB_3D_Thin {
 
 	OOBB_3D_Thin() = default;
 	explicit OOBB_3D_Thin(Vec3 point) : Min(point), Max(point) {}
-	static OOBB_3D_Thin failedOne(); // for a mesh that could not be built
 
-	float Left() const { return Min.x; }
-	float Right() const { return Max.x; }
 	float Bot() const { return Min.y; }
-	float Top() const { return Max.y; }
 	float Width() const { return Max.x - Min.x; }
 	float Height() const { return Max.y - Min.y; }
 	float Depth() const { return Max.z - Min.z; }
-	float HalfWidth() const { return Width() * 0.5f; }
-	float HalfHeight() const { return Height() * 0.5f; }
-	float HalfDepth() const { return Depth() * 0.5f; }
 	Vec3 Center() const { return (Min + Max) * 0.5f; }
-	Vec3 PivotCenterMaxZ() const { return {Center().x, Center().y, Max.z}; }
 	Vec3 RawSize() const { return Max - Min; }
 	Vec3 RawHalfSize() const { return (Max - Min) * 0.5f; }
-	Vec3 Extents() const { return Max; } // the half size only for a box centered on its origin
 	float Diameter() const { return diameter; }
 	float DiameterSqr() const { return diameterSqr; }
 
@@ -34,7 +25,6 @@ struct OOBB_3D_Thin {
 	void Update_FAST(Vec3 p); // call Finish before reading the diameter
 	void Update(const OOBB_3D_Thin& box);
 	void Finish();
-	void OffsetHack(Vec3 amount);
 
 	Vec3 getCornerByIndex(int index) const; // bit 0 picks Max.x, bit 1 Max.y, bit 2 Max.z
 
@@ -58,4 +48,19 @@ struct OOBB_3D_Thin {
 
 	// The number of samples along a segment that is enough not to step over the box.
 	int CalcOptimalRayMarchCount(Vec3 lineStart, Vec3 lineEnd) const;
+
+	// --- Not called by the game
+
+	static OOBB_3D_Thin failedOne(); // for a mesh that could not be built
+
+	float Left() const { return Min.x; }
+	float Right() const { return Max.x; }
+	float Top() const { return Max.y; }
+	float HalfWidth() const { return Width() * 0.5f; }
+	float HalfHeight() const { return Height() * 0.5f; }
+	float HalfDepth() const { return Depth() * 0.5f; }
+	Vec3 PivotCenterMaxZ() const { return {Center().x, Center().y, Max.z}; }
+	Vec3 Extents() const { return Max; } // the half size only for a box centered on its origin
+
+	void OffsetHack(Vec3 amount);
 };

@@ -46,13 +46,11 @@ public:
 	float Range01(RandomGenerator genID) { return Float01(genID); }
 	float Float01(RandomGenerator genID) { return float(NextFraction(genID)); }
 	float Float11(RandomGenerator genID) { return 2 * Float01(genID) - 1; }
-	Vec3 Vector3_01(RandomGenerator genID); // three draws
 	Vec3 Vector3_11(RandomGenerator genID); // three draws
 
 	int RangeInt1024(RandomGenerator genID) { return int(nextUInt32(genID) % 1025); }
 
 	// A random step between the bounds; the minimum if no step fits.
-	float RangeQuantizedSpacing(RandomGenerator genID, float min_inclusive, float max_inclusive, float stepSize);
 	float RangeQuantizedFitted(RandomGenerator genID, float min_inclusive, float max_inclusive, float valueSizeSteps);
 
 	// One of `stepCount` values evenly spaced over 0..1, or the center of one of as many cells.
@@ -61,12 +59,19 @@ public:
 
 	// True in `TrueProb` + 1 of 100 cases.
 	bool Bool(RandomGenerator genID, int TrueProb) { return int(nextUInt32(genID) % 100) <= TrueProb; }
-	float Sign(RandomGenerator genID, int PositiveProb) { return Bool(genID, PositiveProb) ? 1 : -1; }
 	bool Probability(RandomGenerator genID, float percentageOfSuccess100);
 
 	// Stores `count` draws in a global ring of 100 values.
 	void StoreFloatRange(RandomGenerator genID, float minInclusive, float maxInclusive, int count);
-	static float StoredFloat(int index);
+
+	// --- Not called by the game
+
+	Vec3 Vector3_01(RandomGenerator genID); // three draws
+
+	// A random step between the bounds; the minimum if no step fits.
+	float RangeQuantizedSpacing(RandomGenerator genID, float min_inclusive, float max_inclusive, float stepSize);
+	float Sign(RandomGenerator genID, int PositiveProb) { return Bool(genID, PositiveProb) ? 1 : -1; }
+	static float StoredFloat(int index); // from the ring of StoreFloatRange
 
 private:
 	double NextFraction(RandomGenerator genID) { return nextUInt32(genID) / 4294967295.0; }
@@ -78,10 +83,13 @@ private:
 namespace StaticRandoms {
 RecyclableRandomStates& allStates();
 
+inline float Range(RandomGenerator genID, float min, float max) { return allStates().Range(genID, min, max); }
+
+// --- Not called by the game
+
 inline MotherState& Gen(RandomGenerator genID) { return allStates()[genID]; }
 inline void InitSeed(RandomGenerator genID, int seed) { allStates().InitSeed(genID, seed); }
 inline uint32_t nextUInt32(RandomGenerator genID) { return allStates().nextUInt32(genID); }
-inline float Range(RandomGenerator genID, float min, float max) { return allStates().Range(genID, min, max); }
 inline int Range(RandomGenerator genID, int min, int max) { return allStates().Range(genID, min, max); }
 inline float Sign(RandomGenerator genID, int PositiveProb) { return allStates().Sign(genID, PositiveProb); }
 inline bool Bool(RandomGenerator genID, int TrueProb) { return allStates().Bool(genID, TrueProb); }

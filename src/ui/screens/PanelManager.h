@@ -67,7 +67,6 @@ bool ShowView_Stacked(std::string_view name, TransitionType type = TransitionTyp
 bool ShowEmpty_User();
 void ShowView_Force(std::string_view name); // even while a switch runs
 void GoBack_User();                         // closes the top overlay, or returns to the previous panel
-void GoBackForced();
 void ForceHidePanel(std::string_view name);
 
 bool CanSwitchPanel(); // no switch is running
@@ -76,22 +75,12 @@ bool IsTransitioning();
 bool IsBlackOutOrGoing();
 bool IsShowingPanel(std::string_view name);
 bool IsPanelExists(std::string_view name);
-bool IsOverlayPanel(std::string_view name);
-bool IsPausingPanel();
 bool IsShowCreditsPanel();
 TransitionType curTransitionType();
 const ViewGroup* CurrentGroup(); // null until the first panel is shown
-float blackValue();              // the progress of the running switch's fade, 0..1
-void SetBlackValue(float value);
-const std::vector<std::shared_ptr<ViewGroup>>& debugGetPanelStack(); // the last one is shown
 
-PanelConfig GetFlagsForPanel(std::string_view name);
-void SetFlagsForPanel(std::string_view name, PanelConfig flags);
-void AddFlagForPanel(std::string_view name, PanelConfig flags);
-void RemFlagForPanel(std::string_view name, PanelConfig flags);
 void SetCameraClearColor(std::string_view name, Color color);
 void SetCameraClearColor4AllPanels(Color color);
-void UpdateCurrentMusicToPanel(std::string_view musicFile);
 
 // The black-out and popup pages are not panels; they install these queries when they wake.
 void SetBlackOutTest(bool (*isBlackOut)());
@@ -100,4 +89,20 @@ void SetPopupTest(bool (*isPopupOpen)());
 Listeners<>& PanelChanges(); // raised after each switch, once the new panel has been shown
 
 void DoUpdateTick4AllPanels(float gameTick, float guiTick);
+
+// --- Not called by the game
+
+void GoBackForced();
+
+bool IsOverlayPanel(std::string_view name);
+bool IsPausingPanel();
+float blackValue(); // the progress of the running switch's fade, 0..1
+void SetBlackValue(float value);
+const std::vector<std::shared_ptr<ViewGroup>>& debugGetPanelStack(); // the last one is shown
+
+PanelConfig GetFlagsForPanel(std::string_view name);
+void SetFlagsForPanel(std::string_view name, PanelConfig flags);
+void AddFlagForPanel(std::string_view name, PanelConfig flags);
+void RemFlagForPanel(std::string_view name, PanelConfig flags);
+void UpdateCurrentMusicToPanel(std::string_view musicFile);
 }

@@ -27,28 +27,35 @@ struct PlayerViewport {
 	Ref<Camera> viewCamera;
 
 	float GetRotationAngle() const; // degrees
-	Vec2 TransformInput(Vec2 delta) const;
 	Vec2 GetViewportDimensionsInScreenSpace() const;
 	SceneObject* cameraTform() const; // the root of the camera's rig
 	void AttachHUDAndAlign(const Ref<RectTransform>& hud);
+
+	// --- Not called by the game
+
+	Vec2 TransformInput(Vec2 delta) const;
 	void AttachGame(const Ref<AttachedGame>& game); // raises ViewportChanges
 	void freeControllers();
 };
 
 void Init(int playersWanted); // three players get four viewports
 void Finished();              // call once the cameras exist: assigns their screen rectangles
-void CleanUp();
 
 PlayerViewport* GetView(int id); // null if out of range
 PlayerViewport* GetView(const PlayerBase& player);
-int ViewportCount();
 int PlayerCount();
+
+bool TryAttachPlayer(int viewID, std::string_view userName);
+
+// --- Not called by the game
+
+void CleanUp();
+int ViewportCount();
 
 bool IsPlayerOK(std::string_view userName); // not attached to any viewport yet
 // The player and the game of the viewport that the object's layer belongs to; null if there is none.
 PlayerBase* GetLayerPlayer(const SceneObject& object);
 Ref<AttachedGame> GetLayerGame(const SceneObject& object);
-bool TryAttachPlayer(int viewID, std::string_view userName);
 void ShowHideViewportStuff(bool show);
 
 Listeners<>& ViewportChanges();

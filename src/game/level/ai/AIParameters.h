@@ -33,7 +33,6 @@ struct AICreationSettings {
 	void SetImVertical(bool on) { modeValues.x = on; }
 
 	// Marks the mirrored member of a pair of doors.
-	bool ImFlipped() const { return modeValues.y > 0; }
 	void SetImFlipped(bool on) { modeValues.y = on; }
 
 	// The time base of a motion: the AI's life time in seconds (true) or its distance to the player in meters.
@@ -53,26 +52,18 @@ struct AICreationSettings {
 	float Speed() const { return fValues.x; }
 	void SetSpeed(float value) { fValues.x = value; }
 	float RotationSpeed() const { return fValues.x; }
-	void SetRotationSpeed(float value) { fValues.x = value; }
 
 	// A phase offset, added to the time base.
 	float OffsetZNormalized01() const { return fValues.y; }
 	void SetOffsetZNormalized01(float value) { fValues.y = value; }
 
 	// A pair of values: a distance window, a range, two radii, or the two flip points of a cycle.
-	float DistanceNear() const { return fValues.z; }
-	void SetDistanceNear(float value) { fValues.z = value; }
-	float DistanceFar() const { return fValues.w; }
-	void SetDistanceFar(float value) { fValues.w = value; }
 	Vec2 Range() const { return {fValues.z, fValues.w}; }
 	void SetRange(Vec2 range) { fValues = {fValues.x, fValues.y, range.x, range.y}; }
-	Vec2 UV() const { return Range(); }
-	void SetUV(Vec2 uv) { SetRange(uv); }
 	Vec2 FlipsAt() const { return Range(); }
 	void SetFlipsAt(Vec2 phases) { SetRange(phases); }
 
 	float PosClosed() const { return fExtraPosition.x; }
-	void SetPosClosed(float value) { fExtraPosition.x = value; }
 
 	float PosOpen() const { return fExtraPosition.y; }
 	void SetPosOpen(float value) { fExtraPosition.y = value; }
@@ -80,6 +71,22 @@ struct AICreationSettings {
 	// Half the duration of a flip, as a fraction of the cycle.
 	float FlipTimeRange() const { return fExtraPosition.w; }
 	void SetFlipTimeRange(float value) { fExtraPosition.w = value; }
+
+	// --- Not called by the game
+
+	bool ImFlipped() const { return modeValues.y > 0; }
+
+	void SetRotationSpeed(float value) { fValues.x = value; }
+
+	float DistanceNear() const { return fValues.z; }
+	void SetDistanceNear(float value) { fValues.z = value; }
+	float DistanceFar() const { return fValues.w; }
+	void SetDistanceFar(float value) { fValues.w = value; }
+	Vec2 UV() const { return Range(); }
+	void SetUV(Vec2 uv) { SetRange(uv); }
+
+	void SetPosClosed(float value) { fExtraPosition.x = value; }
+
 	float AnimTimeRange() const { return fExtraPosition.w; }
 	void SetAnimTimeRange(float value) { fExtraPosition.w = value; }
 	float ExtraValue() const { return fExtraPosition.w; }
@@ -97,6 +104,10 @@ struct StateParameters {
 	void TriggerEvent(LogicEventState eventMode) const;
 
 	TunnelSize GetTunnelSize() const;
+	float MeterDistance2Player_Zero() const; // 0 for an object that has no position yet
+
+	// --- Not called by the game
+
 	Vec2 GetTunnelRadius() const { return GetTunnelSize().RawRadius(); }
 	bool IsLocationValid() const;
 
@@ -104,7 +115,6 @@ struct StateParameters {
 	float WorldDistance2Player_Inf() const;
 	float WorldDistance2Player_Zero() const;
 	float MeterDistance2Player_Inf() const;
-	float MeterDistance2Player_Zero() const;
 };
 
 // The view volume in which an enemy notices the player.
@@ -142,13 +152,17 @@ struct TimerGroup {
 	TimeValue shieldTimer = TimeValue::Never;
 	TimeValue healingTimer = TimeValue::Never;
 
+	// Shortens the action timer with the difficulty.
+	void Init_Turret(int difficulty);
+	// Stops and rewinds every timer.
+	void Invalidate();
+
+	// --- Not called by the game
+
 	// An event time of 0 turns the shield or healing timer off.
 	void Init(float actionEvent, float shieldEvent, float healingEvent);
 	// These shorten their timer with the difficulty.
-	void Init_Turret(int difficulty);
 	void Init_Wall(int difficulty) { Init_Turret(difficulty); }
 	void Setup_Shield(int difficulty);
 	void Setup_Healing(int difficulty);
-	// Stops and rewinds every timer.
-	void Invalidate();
 };

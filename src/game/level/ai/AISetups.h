@@ -25,31 +25,15 @@ AISetup& init_OpenDoorWhenChildsDestroyed(LevelObjectBase& object, bool justMyCh
 
 // --- Moves
 
-AICreationSettings init_Guillotine_S(int difficulty, float freq, bool secondary, bool openAtPlayer);
-AISetup& init_Guillotine(LevelObjectBase& object, const AICreationSettings& settings);
-
 AICreationSettings init_VH_PingPong_S(int difficulty, Vec2 range, bool vertOrHorz, float freq, float offset);
 AISetup& init_VH_PingPong(LevelObjectBase& object, const AICreationSettings& settings);
 
-AICreationSettings init_Bounce_S(int difficulty, bool vertOrHoriz, float frequency, float offset);
 AISetup& init_Bounce(LevelObjectBase& object, const AICreationSettings& settings);
-
-AICreationSettings init_Spiral_S(int difficulty, float smallestRadius, float biggestRadius);
-AISetup& init_Spiral(LevelObjectBase& object, const AICreationSettings& settings);
-
-AISetup& init_OOBB2Tunnel(LevelObjectBase& object, const AICreationSettings& settings);
 
 // --- Rotations
 
 AICreationSettings init_Rotator_VorH_S(int difficulty, bool rotateAroundY, float frequency, float offset);
 AISetup& init_Rotator_VorH(LevelObjectBase& object, const AICreationSettings& settings);
-
-AICreationSettings init_Rotator_Free_S(int difficulty, float frequency);
-AISetup& init_Rotator_Free(LevelObjectBase& object, const AICreationSettings& settings);
-
-// The flip takes 10 m and ends `nearMeters` from the player, closer at higher difficulty.
-AICreationSettings init_Rotator_VH_FlipOnce_S(int difficulty, bool imVertHorz, float nearMeters);
-AISetup& init_Rotator_VH_FlipOnce(LevelObjectBase& object, const AICreationSettings& settings);
 
 // The first flips by the player's distance; the second by time, showing its far face more briefly at higher difficulty.
 AICreationSettings init_RollerBar_VH_Looping_S(int difficulty, bool vertOrHoriz, float frequency, float offset);
@@ -59,9 +43,7 @@ AISetup& init_RollerBar_VH_Looping(LevelObjectBase& object, const AICreationSett
 // --- Weapons
 
 // A laser turret that looks along its forward axis.
-AICreationSettings init_Turret_S(int difficulty);
 AISetup& init_Turret(LevelObjectBase& object, const AICreationSettings& settings);
-AISetup& init_PracticeTarget(LevelObjectBase& object, const AICreationSettings& settings);
 
 // A laser turret that watches the half-space above the surface it stands on.
 AICreationSettings init_LaserBeam_S(int difficulty);
@@ -70,5 +52,28 @@ AISetup& init_LaserBeamUp(LevelObjectBase& object, const AICreationSettings& set
 // For the beam between two laser ports.
 AICreationSettings init_LaserPort_S(int difficulty, float freq, bool fireAtPlayer);
 AISetup& init_LaserPort(LevelObjectBase& object, const AICreationSettings& settings);
+
+// --- Not called by the game
+
+AICreationSettings init_Guillotine_S(int difficulty, float freq, bool secondary, bool openAtPlayer);
+AISetup& init_Guillotine(LevelObjectBase& object, const AICreationSettings& settings);
+
+AICreationSettings init_Bounce_S(int difficulty, bool vertOrHoriz, float frequency, float offset);
+
+AICreationSettings init_Spiral_S(int difficulty, float smallestRadius, float biggestRadius);
+AISetup& init_Spiral(LevelObjectBase& object, const AICreationSettings& settings);
+
+AISetup& init_OOBB2Tunnel(LevelObjectBase& object, const AICreationSettings& settings);
+
+AICreationSettings init_Rotator_Free_S(int difficulty, float frequency);
+AISetup& init_Rotator_Free(LevelObjectBase& object, const AICreationSettings& settings);
+
+// The flip takes 10 m and ends `nearMeters` from the player, closer at higher difficulty.
+AICreationSettings init_Rotator_VH_FlipOnce_S(int difficulty, bool imVertHorz, float nearMeters);
+AISetup& init_Rotator_VH_FlipOnce(LevelObjectBase& object, const AICreationSettings& settings);
+
+AICreationSettings init_Turret_S(int difficulty);
+
+AISetup& init_PracticeTarget(LevelObjectBase& object, const AICreationSettings& settings);
 
 }

@@ -27,7 +27,8 @@ struct VisualSettings;
 // Objects are pooled. Killing one only marks it; the next update pass terminates it, so objects may be created and
 // killed from any callback. To hold on to an object across frames, keep its myCreationID and compare before use.
 //
-// The sections below are implemented in files of their names: LevelObjectBase_Update.cpp and so on.
+// The sections below are implemented in files of their names: LevelObjectBase_Update.cpp and so on. What the game
+// doesn't call is in the file of its topic.
 class LevelObjectBase : public Recyclable {
 public:
 	using CollisionMode = ::CollisionMode;
@@ -63,12 +64,8 @@ public:
 	};
 	static usingClassStructureID NewStructure() { return {}; }
 	static int CurrentStructureCreationID();
-	// Oldest first, up to 29 objects. Call it right after the scope has closed.
-	static const std::vector<LevelObjectBase*>& GetLastCreatedStructure(int& id);
-	static int GetLastCreatedStructureSize();
 	// The structure's live roots, oldest first, in a scratch list that is valid until the next call.
 	static std::vector<LevelObjectBase*>& GetAliveStructure(int structureID);
-	static int CountSiblingsAlive(int structureID);
 	// The structure's children that are still attached: to this object, or to any of its roots.
 	int CountMyAliveChildren(int structureID) const;
 	bool IsAnyMyChildrenAlive(int structureID) const { return CountMyAliveChildren(structureID) > 0; }
@@ -105,7 +102,6 @@ public:
 	AISetup* debugGetAI() const { return AI_recycle; } // null without an AI
 	SceneObject& GetTransform() const { return *refClonedMeshInfo->clonedGO; }
 	const OOBB_3D_Thin& GetMeshOOBB() const { return refClonedMeshInfo->fullMeshOOBB(); }
-	const OOBB_2D_Thin& GetStripOOBB() const { return refClonedMeshInfo->fullStripOOBB(); }
 	const ShapeCreationInfo& debugGetInfo() const { return refClonedMeshInfo->refCreationInfo; }
 
 	// --- Placement. The UV is the root's offset from the path on the tunnel's cross-section, in meters.
@@ -118,8 +114,6 @@ public:
 	void SetPosUV(float u, float v) { SetPosUV(Vec2{u, v}); }
 	void SetPosU(float u) { FirstLocator().currentUV.x = u; }
 	void SetPosV(float v) { FirstLocator().currentUV.y = v; }
-	// -1..1 on each axis spans the room that the object's box has inside the tunnel.
-	void SetPosUVNormalized(Vec2 normalizedPos);
 	// Puts the pivot on one of the tunnel's four walls and keeps the other coordinate.
 	void SetPaddedPosUVAlignedToBorder(Direction posAlign);
 	// Moves the object so that its unrotated box is inside the tunnel.
@@ -134,13 +128,10 @@ public:
 	void SetRotation(Quat rot) { baseObjectRotation = rot; }
 	void SetRotation(float pitch, float heading, float roll) { SetRotation(Euler({pitch, heading, roll})); }
 	void SetRotation_Roll(float angle) { SetRotation(0, 0, angle); }
-	void SetRotation_RandomHeading();
-	void SetRotation_RandomPitch();
 	// Points the mesh's y axis towards `align`.
 	void SetOrientationForYAlignedMesh(Direction align);
 
-	// The offset from the locator's point or, for a child, from its parent.
-	Vec3 ParentedLocalPos() const { return baseLocalPosition; }
+	// Sets the offset from the locator's point or, for a child, from its parent.
 	void SetParentedBasePos(Vec3 localPos) { baseLocalPosition = localPos; }
 	// Places a static item in world space. From then on only further calls move it.
 	void SetFreeTransform(Vec3 wpos, Quat rot);
@@ -151,7 +142,6 @@ public:
 	void AddChildren(LevelObjectBase& addChild);
 	// The offset at which the face `fromFace` of `stacked` lies on this object's face `parentFace`.
 	Vec3 CalcLocalStackVector(Direction parentFace, const LevelObjectBase& stacked, Direction fromFace) const;
-	bool ImParentChildless() const { return !parentObj; } // has no parent
 	// Kills the object. When it is terminated, its children are thrown away from `worldPos` at `power` m/s.
 	void forceByShotToKill_DetachHierarchies(Vec3 worldPos, float power);
 
@@ -164,9 +154,12 @@ public:
 		Vec3 viewportPos, viewportTargetPos; // the pivot and the target point, as the player saw them
 
 		Mat4 CreateMatrix() const { return Trs(lastEvaluatedWPos, lastOrientation, Vec3::One); }
-		Mat4 CreateMatrixInv() const { return Inverse(CreateMatrix()); }
 		Vec3 ToWorld(Vec3 local) const { return lastEvaluatedWPos + lastOrientation * local; }
 		Vec3 ToLocal(Vec3 world) const { return Inverse(lastOrientation) * (world - lastEvaluatedWPos); }
+
+		// --- Not called by the game
+
+		Mat4 CreateMatrixInv() const { return Inverse(CreateMatrix()); }
 	};
 	enum class PositionType {
 		CollisionMeshCenter,
@@ -192,14 +185,9 @@ public:
 
 	Vec3 GetLastKnownPosition(PositionType posType) const;
 	Vec3 GetLastKnownPosition(PositionType posType, Quat& rot) const;
-	// The newest orientation, at the target point.
-	Mat4 GetLastKnownMatrix() const;
 	float GetWorldDistance2Player(FailValue invalidReturnValue) const;
 	// Along the tunnel, positive ahead of the player. Objects that are not on a lerper give the world distance.
 	float GetMeterDistance2Player(FailValue invalidReturnValue) const;
-	Vec3 GetLocal2Player() const;
-	float GetLeftRightSide2Player() const { return GetLocal2Player().x < 0 ? -1.0f : 1.0f; }
-	float GetUpDownSide2Player() const { return GetLocal2Player().y < 0 ? -1.0f : 1.0f; }
 
 	// --- Collision with the player
 
@@ -221,7 +209,6 @@ public:
 	// A world-space segment against the object's box, and against its outline.
 	bool IsOOBBCollision2Player(Vec3 lineStart, Vec3 lineEnd, CollisionInfo& hit) const;
 	bool IsPlayerShapeCollision(Vec3 lineStart, Vec3 lineEnd, Vec3& outLocalHit) const;
-	bool IsInsideSphere(Vec3 sphereWPos, float sphereRadiusSQR, bool centerOnlyCheck) const;
 	// True only for the first object of a collision group to ask, so that a wall of many pieces hurts once.
 	bool IsCollisionGroupOK();
 
@@ -295,6 +282,31 @@ public:
 	// The motion of a free object, per second.
 	Vec3 objectSummedInertia;
 	Quat objectSummedRotation;
+
+	// --- Not called by the game
+
+	// Oldest first, up to 29 objects. Call it right after the structure's scope has closed.
+	static const std::vector<LevelObjectBase*>& GetLastCreatedStructure(int& id);
+	static int GetLastCreatedStructureSize();
+	static int CountSiblingsAlive(int structureID);
+
+	const OOBB_2D_Thin& GetStripOOBB() const { return refClonedMeshInfo->fullStripOOBB(); }
+
+	// -1..1 on each axis spans the room that the object's box has inside the tunnel.
+	void SetPosUVNormalized(Vec2 normalizedPos);
+	void SetRotation_RandomHeading();
+	void SetRotation_RandomPitch();
+	// What SetParentedBasePos has set.
+	Vec3 ParentedLocalPos() const { return baseLocalPosition; }
+	bool ImParentChildless() const { return !parentObj; } // has no parent
+
+	// The newest orientation, at the target point.
+	Mat4 GetLastKnownMatrix() const;
+	Vec3 GetLocal2Player() const;
+	float GetLeftRightSide2Player() const { return GetLocal2Player().x < 0 ? -1.0f : 1.0f; }
+	float GetUpDownSide2Player() const { return GetLocal2Player().y < 0 ? -1.0f : 1.0f; }
+
+	bool IsInsideSphere(Vec3 sphereWPos, float sphereRadiusSQR, bool centerOnlyCheck) const;
 
 protected:
 	// The mover's events.
