@@ -10,7 +10,6 @@
 #include <array>
 #include <bitset>
 #include <optional>
-#include <string>
 #include <utility>
 
 namespace {
@@ -36,7 +35,6 @@ struct InputState {
 	Fingers fingers;
 	KeySet held, pressed, pendingPressed;
 	bool wasBackPressed = false;
-	std::string text, pendingText;
 	float scroll = 0, pendingScroll = 0;
 	Vec2 stick;
 	KeyStick keyStick;
@@ -108,7 +106,6 @@ std::span<const Touch> Touches() { return State().fingers.Touches(); }
 bool Input::IsHeld(Key key) { return State().held[std::size_t(key)]; }
 bool Input::WasPressed(Key key) { return State().pressed[std::size_t(key)]; }
 bool Input::WasBackPressed() { return State().wasBackPressed; }
-std::string_view Input::TypedText() { return State().text; }
 Vec2 Input::MousePosition() { return State().pointer.value_or(Vec2()); }
 float Input::MouseScroll() { return State().scroll; }
 
@@ -176,7 +173,6 @@ void InputFeed::KeyChange(Key key, bool down) {
 	}
 }
 
-void InputFeed::Text(std::string_view typed) { State().pendingText += typed; }
 void InputFeed::PadStick(Vec2 deflection) { State().stick = deflection; }
 
 void InputFeed::PadTurn(Vec3 degrees) {
@@ -200,8 +196,6 @@ void InputFeed::BeginFrame(float seconds) {
 	state.pressed = std::exchange(state.pendingPressed, {});
 	state.wasBackPressed = Input::WasPressed(Key::Escape) || Input::WasPressed(Key::PadStart) ||
 						   (Input::WasPressed(Key::PadB) && !state.isCaptured);
-	state.text.swap(state.pendingText);
-	state.pendingText.clear();
 	state.scroll = std::exchange(state.pendingScroll, 0);
 	ApplyHeldDirection(seconds);
 	if (state.isCaptured && Input::WasPressed(Key::R)) state.hands.Recenter();

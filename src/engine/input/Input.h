@@ -3,8 +3,6 @@
 
 #include "engine/base/Math.h"
 
-#include <string_view>
-
 class MotionSource;
 
 // Keyboard keys by their position, and the buttons of the mouse and of game pads.
@@ -19,9 +17,8 @@ enum class Key {
 
 namespace Input {
 bool IsHeld(Key key);
-bool WasPressed(Key key);     // since the last frame
-bool WasBackPressed();        // Escape, pad Start, or pad B while the pointer is free
-std::string_view TypedText(); // since the last frame, UTF-8
+bool WasPressed(Key key); // since the last frame
+bool WasBackPressed();    // Escape, pad Start, or pad B while the pointer is free
 
 Vec2 MousePosition(); // of the pointer, in pixels of the virtual screen from its lower left corner
 float MouseScroll();  // notches upwards since the last frame

@@ -17,7 +17,6 @@ void MouseMove(Vec2 position, Vec2 delta); // the delta in mouse counts, y up
 void MouseButton(Button button, bool down);
 void MouseScroll(float notches);
 void KeyChange(Key key, bool down);
-void Text(std::string_view typed);
 
 void PadStick(Vec2 deflection); // -1..1 to the right and up; holds until the next call
 void PadTurn(Vec3 degrees);     // measured by a pad's gyroscope: to the right, up, clockwise

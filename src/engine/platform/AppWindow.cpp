@@ -50,6 +50,7 @@ AppWindow::AppWindow(Kind kind, const char* title)
 	if (!context_)
 		throw StartupError("OpenGL ES 3 is not available (" + std::string(SDL_GetError()) +
 						   "): install the GPU's driver or Mesa, or try LIBGL_ALWAYS_SOFTWARE=1");
+	SDL_StopTextInput(); // on by default, which lets an input method swallow the keys that steer
 	if (!isOnScreen_) return;
 	SDL_SetWindowMinimumSize(window_.get(), MINIMUM_SIZE.x, MINIMUM_SIZE.y);
 	SDL_GL_SetSwapInterval(1);

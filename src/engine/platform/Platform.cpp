@@ -138,7 +138,6 @@ void Dispatch(const SDL_Event& event) {
 	case SDL_MOUSEWHEEL: InputFeed::MouseScroll(event.wheel.preciseY); break;
 	case SDL_KEYDOWN:
 	case SDL_KEYUP: OnKey(event.key); break;
-	case SDL_TEXTINPUT: InputFeed::Text(event.text.text); break;
 	case SDL_FINGERDOWN:
 	case SDL_FINGERMOTION:
 	case SDL_FINGERUP: OnFinger(event.tfinger); break;

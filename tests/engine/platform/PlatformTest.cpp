@@ -198,6 +198,11 @@ TEST_F(PlatformTest, TheWindowLeavesRoomOnAnyDesktop) {
 	for (const auto& [desktop, size] : cases) EXPECT_EQ(AppWindow::SizeFor(desktop), size);
 }
 
+TEST(AppWindowTest, NoInputMethodGetsTheKeys) {
+	const AppWindow window(AppWindow::Kind::Offscreen, "test");
+	EXPECT_FALSE(SDL_IsTextInputActive());
+}
+
 TEST_F(PlatformTest, ClosingAndHidingAreReported) {
 	Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
 	Frame();
