@@ -39,3 +39,18 @@ void VirtualPad::Button(Key button, bool down) {
 	else
 		SDL_JoystickSetVirtualButton(joystick_, BUTTONS.at(button), down);
 }
+
+// SDL's virtual pads have no sensors, so this sends the events that a real one causes.
+void VirtualPad::Sensors(Vec3 angularVelocity, Vec3 acceleration, float secondsSinceLast) {
+	microseconds_ += uint64_t(secondsSinceLast * 1e6f);
+	const auto send = [&](SDL_SensorType sensor, Vec3 value) {
+		SDL_Event event{.csensor = {.type = SDL_CONTROLLERSENSORUPDATE,
+									.which = SDL_JoystickInstanceID(joystick_),
+									.sensor = sensor,
+									.data = {value.x, value.y, value.z},
+									.timestamp_us = microseconds_}};
+		SDL_PushEvent(&event);
+	};
+	send(SDL_SENSOR_ACCEL, acceleration);
+	send(SDL_SENSOR_GYRO, angularVelocity);
+}

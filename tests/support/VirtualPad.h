@@ -2,6 +2,8 @@
 
 #include "engine/input/Input.h"
 
+#include <cstdint>
+
 struct _SDL_Joystick;
 
 // A game pad that is plugged in for the lifetime of this object. Its events arrive with Platform::PumpEvents, which
@@ -14,8 +16,11 @@ public:
 
 	void Stick(Vec2 deflection);        // the left one: -1..1 to the right and up
 	void Button(Key button, bool down); // one of Key::Pad…, triggers included
+	// One sample of its gyroscope (rad/s) and accelerometer (m/s²): x right, y out of its face, z towards the player.
+	void Sensors(Vec3 angularVelocity, Vec3 acceleration, float secondsSinceLast);
 
 private:
 	int deviceIndex_;
 	_SDL_Joystick* joystick_;
+	uint64_t microseconds_ = 0;
 };

@@ -1,0 +1,81 @@
+// From SDL's events to the ship's position. Mouse and stick steer in JourneyTest.
+#include "engine/platform/Platform.h"
+#include "game/player/Player.h"
+#include "support/GameWorld.h"
+#include "support/VirtualPad.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+namespace {
+constexpr Vec2 LEFT{-1, 0}, RIGHT{1, 0}, UP{0, 1}, DOWN{0, -1};
+
+class SteeringTest : public testing::Test {
+protected:
+	SteeringTest() {
+		Platform::PumpEvents();
+		world.Start("level_tutorial").FlyFor(1);
+	}
+
+	void Step(int frames) {
+		Platform::PumpEvents();
+		app.Step(frames);
+	}
+	void Hold(SDL_Scancode key, int frames) {
+		for (const Uint32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
+			SDL_Event event{.key = {.type = type, .keysym = {.scancode = key}}};
+			SDL_PushEvent(&event);
+			Step(type == SDL_KEYDOWN ? frames : 1);
+		}
+	}
+	// How far `steer` has moved the ship, once that has settled.
+	template<class Steer> Vec2 MovedBy(Steer steer) {
+		const Vec2 start = Player::PlayerUV();
+		steer();
+		Step(40);
+		return Player::PlayerUV() - start;
+	}
+
+	TestApp app;
+	GameWorld world{app};
+};
+}
+
+TEST_F(SteeringTest, WasdAndTheArrowKeysMoveTheShipAndRCentersIt) {
+	const std::pair<SDL_Scancode, Vec2> cases[] = {
+		{SDL_SCANCODE_A, LEFT}, {SDL_SCANCODE_RIGHT, RIGHT}, {SDL_SCANCODE_D, RIGHT}, {SDL_SCANCODE_LEFT, LEFT},
+		{SDL_SCANCODE_W, UP},   {SDL_SCANCODE_DOWN, DOWN},   {SDL_SCANCODE_S, DOWN},  {SDL_SCANCODE_UP, UP}};
+	for (const auto& [key, direction] : cases) {
+		const Vec2 moved = MovedBy([&] { Hold(key, 12); });
+		EXPECT_LT(Distance(moved, direction * 3), 0.5f)
+			<< SDL_GetScancodeName(key) << ": " << moved.x << ", " << moved.y;
+	}
+
+	Hold(SDL_SCANCODE_D, 12);
+	MovedBy([&] { Hold(SDL_SCANCODE_R, 1); });
+	EXPECT_LT(Length(Player::PlayerUV()), 0.1f);
+}
+
+TEST_F(SteeringTest, TurningAPadMovesTheShip) {
+	constexpr float DEGREES = 10, SAMPLE_SECONDS = 0.004f;
+	constexpr int FRAMES = 15, SAMPLES_PER_FRAME = 4;
+	constexpr float STEP_DEGREES = DEGREES / (FRAMES * SAMPLES_PER_FRAME);
+	VirtualPad pad;
+	Step(1);
+	Vec3 gravity{0, 9.81f, 0}; // as the pad measures it: it starts lying flat
+	const auto turnAbout = [&](Vec3 axis) {
+		for (int frame = 0; frame < FRAMES; frame++) {
+			for (int sample = 0; sample < SAMPLES_PER_FRAME; sample++) {
+				gravity = AngleAxis(-STEP_DEGREES, axis) * gravity;
+				pad.Sensors(axis * (STEP_DEGREES * DEG_TO_RAD / SAMPLE_SECONDS), gravity, SAMPLE_SECONDS);
+			}
+			Step(1);
+		}
+	};
+
+	const std::pair<Vec3, Vec2> cases[] = {{{0, 1, 0}, LEFT}, {{0, -1, 0}, RIGHT}, {{1, 0, 0}, UP}, {{-1, 0, 0}, DOWN}};
+	for (const auto& [axis, direction] : cases) {
+		const Vec2 moved = MovedBy([&] { turnAbout(axis); });
+		EXPECT_LT(Distance(moved, direction * 2.6f), 0.3f) << moved.x << ", " << moved.y;
+	}
+}
