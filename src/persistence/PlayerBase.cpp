@@ -4,6 +4,15 @@
 #include "persistence/ConfigPersistent.h"
 #include "persistence/PlayerManager.h"
 
+#include <algorithm>
+#include <limits>
+
+namespace {
+int32_t Saturated(int64_t credits) {
+	return int32_t(std::clamp<int64_t>(credits, 0, std::numeric_limits<int32_t>::max()));
+}
+}
+
 namespace PlayerDataPersistent {
 Listeners<>& onCreditsAmountChanged() {
 	struct CreditsListeners : Listeners<> {};
@@ -38,11 +47,14 @@ PlayerData_Games& PlayerBase::Games() {
 void PlayerBase::SetCredits(int credits) {
 	credits = std::max(credits, 0);
 	if (credits == OBF_credits) return;
-	OBF_creditsEarnedEver += std::max(credits - OBF_credits, 0);
+	if (credits > OBF_credits)
+		OBF_creditsEarnedEver = Saturated(int64_t(OBF_creditsEarnedEver) + credits - OBF_credits);
 	OBF_credits = credits;
 	PlayerDataPersistent::onCreditsAmountChanged().Raise();
 	Dirty();
 }
+
+void PlayerBase::AddCredits(int credits) { SetCredits(Saturated(int64_t(OBF_credits) + credits)); }
 
 void PlayerBase::SetUntilWristRest(int clicks) {
 	if (clicks != OBF_untilWristRest) Store(OBF_untilWristRest, std::clamp(clicks, -10, 500));

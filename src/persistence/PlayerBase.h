@@ -52,6 +52,7 @@ public:
 
 	int Credits() const { return OBF_credits; }
 	void SetCredits(int credits); // never below 0; raises onCreditsAmountChanged
+	void AddCredits(int credits); // saturates
 	bool CreditsCanUseAmount(int amount) const { return OBF_credits >= amount; }
 	int CreditsEarnedEver() const { return OBF_creditsEarnedEver; }
 	int CreditsUsed2BuySomething() const { return OBF_creditsUsed2BuySomething; }

@@ -21,7 +21,7 @@ struct LevelData {
 	int32_t OBF_maxStageCleared = -1; // -1 = no stage cleared
 	int32_t OBF_lostCount = 0, OBF_cancelledCount = 0, OBF_wonCount = 0;
 
-	int CurSelectedStageNum() const { return OBF_lastStage; }
+	int CurSelectedStageNum() const { return std::max(OBF_lastStage, 0); } // an edited file may hold less
 	void SetCurSelectedStageNum(int stage) { OBF_lastStage = stage; }
 	int HiScore() const { return OBF_hiScore; }
 	void SetHiScore(int score) { OBF_hiScore = std::max(OBF_hiScore, score); }

@@ -25,11 +25,6 @@ constexpr AchievementRule ACHIEVEMENT_RULES[] = {
 	{LevelSetups::SalderrunLevelName, &LevelData::HiScore, 10000, "salder10000"},
 };
 
-void AddCredits(int credits) {
-	PlayerBase& player = *PlayerManager::Default();
-	player.SetCredits(player.Credits() + credits);
-}
-
 // A score that equals the hi-score takes over its weapons, but is no record.
 bool BookHiScore(LevelData& data, int total) {
 	const bool isRecord = data.HiScore() > 0 && total > data.HiScore();
@@ -59,7 +54,7 @@ bool ScoreBooking::BookResult(LevelResult result) {
 	if (Alive(GUI_GameHUD::instance()))
 		scores.meterReached = std::max(GUI_GameHUD::instance()->TunnelMeterGizmo(), 0.0);
 
-	AddCredits(scores.CalcFinalReward());
+	player.AddCredits(scores.CalcFinalReward());
 	const bool isRecord = BookHiScore(data, scores.CalcFinalTotalScore());
 
 	if (result == LevelResult::FinishedAlive || result == LevelResult::BonusVictory) {
@@ -87,5 +82,5 @@ void ScoreBooking::PayVideoBonus() {
 	ScoreBreakDown& scores = GameManager::SummedScores();
 	const int paid = scores.CalcFinalReward();
 	scores.enableScoreScreenMultiplier = true;
-	AddCredits(scores.CalcFinalReward() - paid);
+	PlayerManager::Default()->AddCredits(scores.CalcFinalReward() - paid);
 }

@@ -107,6 +107,6 @@ void GUI_Underlay::OnClickInsertCoins() {
 		return;
 	}
 	player.SetUntilWristRest(player.UntilWristRest() - 1);
-	player.SetCredits(player.Credits() + 1); // refreshes the text
+	player.AddCredits(1); // refreshes the text
 	player.SetTotalCoinsWristed(player.TotalCoinsWristed() + 1);
 }

@@ -5,8 +5,7 @@
 #include "ui/pages/GUI_BlackOut.h"
 
 void PayGift(int credits) {
-	PlayerBase& player = *PlayerManager::Default();
-	player.SetCredits(player.Credits() + credits);
+	PlayerManager::Default()->AddCredits(credits);
 	AudioManager::PlaySound(AudioTypes::insertCoin);
 }
 

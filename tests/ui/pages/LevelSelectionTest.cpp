@@ -1,4 +1,5 @@
 #include "engine/canvas/RawImage.h"
+#include "game/player/Player.h"
 #include "support/GamePages.h"
 #include "ui/pages/SelectedLevel.h"
 
@@ -67,4 +68,12 @@ TEST_F(LevelSelectionTest, RecordsBeyondALevelsLimitsAreRepaired) {
 	world.Tap("NextLevel").Tap("NextLevel");
 	EXPECT_EQ(Remarks(), ""); // art mode
 	EXPECT_FALSE(world.CanTap("StageDown"));
+}
+
+TEST_F(LevelSelectionTest, ANegativeSavedStageIsPlayedAsTheFirst) {
+	GameManager::Progress().PersistentLevelData("level_salderrun", {.OBF_lastStage = -20, .OBF_maxStageCleared = -21});
+	world.OpenLevel("level_salderrun").Tap("Continue").Tap("WeaponSelection/Continue");
+	world.WaitForPanel("gamehud").FlyFor(1);
+	EXPECT_EQ(GameManager::CurRunningStage(), 0);
+	EXPECT_GT(Player::CurSpeed(), 0);
 }

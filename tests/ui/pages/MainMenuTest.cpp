@@ -12,6 +12,8 @@
 
 #include <gtest/gtest.h>
 
+#include <limits>
+
 namespace {
 class MainMenuTest : public testing::Test {
 protected:
@@ -88,6 +90,26 @@ TEST_F(MainMenuTest, TheDailyBonusGrowsAndCountsConsecutiveDays) {
 	Reenter();
 	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
 	EXPECT_TRUE(PanelManager::IsShowCreditsPanel());
+}
+
+TEST_F(MainMenuTest, CreditsStopAtTheirMaximum) {
+	constexpr int MAXIMUM = std::numeric_limits<int>::max();
+	PassDays(1);
+	player.SetCredits(MAXIMUM - 1);
+	world.Tap("Maybe");
+	EXPECT_EQ(player.Credits(), MAXIMUM) << "the daily bonus";
+	player.SetCredits(MAXIMUM);
+	world.Tap("Coins");
+	EXPECT_EQ(player.Credits(), MAXIMUM) << "a coin";
+
+	player.SetCredits(0);
+	world.Start("level_thriller").FlyFor(4);
+	player.SetCredits(MAXIMUM);
+	GameManager::ExitGameDuringPlay();
+	world.WaitForPanel("score");
+	ASSERT_GT(GameManager::SummedScores().CalcFinalReward(), 0);
+	EXPECT_EQ(player.Credits(), MAXIMUM) << "a game's reward";
+	EXPECT_EQ(player.CreditsEarnedEver(), MAXIMUM);
 }
 
 TEST_F(MainMenuTest, OnlyAFinishedVideoDoublesAReward) {
