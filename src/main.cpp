@@ -1,5 +1,7 @@
 #include "engine/frame/App.h"
 #include "engine/platform/StartupError.h"
+#include "persistence/DataFolderLock.h"
+#include "persistence/FileIO.h"
 
 #include <cstdio>
 #include <random>
@@ -38,6 +40,7 @@ int main(int argc, char** argv) {
 	}
 
 	try {
+		const DataFolderLock lock(FileIO::DefaultDataFolder());
 		App(std::move(settings)).Run();
 	} catch (const StartupError& error) {
 		std::fprintf(stderr, "pellucor: %s\n", error.what());

@@ -1,5 +1,9 @@
+#include "engine/platform/StartupError.h"
+#include "persistence/DataFolderLock.h"
 #include "persistence/FileIO.h"
+#include "support/GameDataFolder.h"
 
+#include <cstdio>
 #include <cstdlib>
 #include <gtest/gtest.h>
 
@@ -17,4 +21,21 @@ TEST(FoldersTest, TheDataFolderFollowsXdgDataHome) {
 	}
 	setenv("HOME", home.c_str(), 1);
 	setenv("XDG_DATA_HOME", data.c_str(), 1);
+}
+
+TEST(FoldersTest, AStartedProgramDoesNotKeepTheFolderLocked) {
+	const GameDataFolder folder;
+	FILE* browser = nullptr;
+	{
+		const DataFolderLock lock(folder.path);
+		EXPECT_THROW(DataFolderLock{folder.path}, StartupError);
+		browser = popen("yes 2>&1", "r");
+		ASSERT_EQ(std::fgetc(browser), 'y');
+	}
+	EXPECT_NO_THROW(DataFolderLock{folder.path});
+	pclose(browser);
+}
+
+TEST(FoldersTest, AFolderThatCannotBeLockedIsNoObstacle) {
+	EXPECT_NO_THROW(DataFolderLock{"/proc/self/nothing can be made here"});
 }

@@ -9,17 +9,29 @@
 #include <sys/wait.h>
 
 using testing::HasSubstr;
+using testing::MatchesRegex;
 namespace fs = std::filesystem;
 
 namespace {
 class ProgramTest : public testing::Test {
 protected:
 	// Runs a shell script in the temporary folder, which also takes the saves. $BUILD is the build tree.
+	// `start [COMMAND…]` runs the game in the background as $game, and waits until it has loaded.
 	int Run(const std::string& script) {
+		const std::string prelude = R"(
+			cd "$XDG_DATA_HOME" || exit
+			exec >output 2>&1
+			start() {
+				[ $# -gt 0 ] || set -- "$BUILD/pellucor"
+				rm -f pellucor/Exo2.txt
+				"$@" & game=$!
+				while kill -0 $game && ! [ -f pellucor/Exo2.txt ]; do sleep 0.05; done
+			}
+		)";
 		setenv("BUILD", BuildFolder().c_str(), 1);
 		setenv("CMAKE", CMAKE_PROGRAM, 1);
 		setenv("XDG_DATA_HOME", folder.path.c_str(), 1);
-		const int status = std::system(("cd \"$XDG_DATA_HOME\" || exit; exec >output 2>&1; " + script).c_str());
+		const int status = std::system((prelude + script).c_str());
 		output = ReadFile(folder.path / "output");
 		return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
 	}
@@ -55,6 +67,17 @@ TEST_F(ProgramTest, EachFailureGivesOneLineAndAStatus) {
 	}
 }
 
+TEST_F(ProgramTest, ASecondCopyIsRefusedUntilTheFirstHasEnded) {
+	const std::string script = R"(
+		start; first=$game
+		timeout 60 "$BUILD/pellucor" 2>refusal; echo "second: $?"
+		kill -KILL $first; wait $first
+		start; kill $game; wait $game)";
+	EXPECT_EQ(Run(script), 0) << output;
+	EXPECT_THAT(output, HasSubstr("second: 1\n"));
+	EXPECT_THAT(ReadFile(folder.path / "refusal"), MatchesRegex("pellucor: the game is already running[^\n]*\n"));
+}
+
 TEST_F(ProgramTest, AnInstalledGameRunsOnItsOwnAssetsAndSavesOnHangup) {
 	// Not into the temporary folder: containers mount their RAM disk with noexec.
 	const std::string installAndMove = R"(
@@ -68,8 +91,7 @@ TEST_F(ProgramTest, AnInstalledGameRunsOnItsOwnAssetsAndSavesOnHangup) {
 	EXPECT_FALSE(fs::exists(share / "pellucor/assets/Sounds/synth"));
 
 	const std::string playAndHangUp = R"(
-		env --default-signal=HUP "$BUILD/tests/moved/bin/pellucor" & game=$!
-		while kill -0 $game && ! [ -f pellucor/Exo2.txt ]; do sleep 0.05; done
+		start env --default-signal=HUP "$BUILD/tests/moved/bin/pellucor"
 		kill -HUP $game; wait $game)";
 	EXPECT_EQ(Run(playAndHangUp), 0) << output;
 	EXPECT_THAT(output, testing::Not(HasSubstr("error")));
