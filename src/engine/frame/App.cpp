@@ -102,8 +102,8 @@ void App::Quit() { quit_ = true; }
 void App::Pause(bool paused) {
 	if (paused == paused_) return;
 	paused_ = paused;
-	Audio::Pause(paused);
 	Guarded("pausing", [&] { PerApp<Driver>().pause(paused); });
+	Audio::Pause(paused); // after the game has saved: a frozen sound server blocks this
 }
 
 void App::Step(double seconds) {
