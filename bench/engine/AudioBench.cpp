@@ -13,10 +13,10 @@ static void MusicAndShots(benchmark::State& state) {
 	App app(settings);
 	Audio::Open(Audio::Output::Memory);
 	const AudioStore& store = AudioStore::Get();
-	Audio::Start(*store.musicMainmenu, 1, 1, true);
+	Audio::Start(store.musicMainmenu, 1, 1, true);
 	int frame = 0;
 	for (auto _ : state) {
-		if (frame++ % 10 == 0) Audio::Start(*store.clipLaserShoot1, 1, 1, false);
+		if (frame++ % 10 == 0) Audio::Start(store.clipLaserShoot1, 1, 1, false);
 		Audio::Update(1 / 60.0);
 	}
 }
@@ -29,7 +29,7 @@ static void StartSound(benchmark::State& state, Audio::Output output) {
 	settings.data = "/tmp";
 	App app(settings);
 	Audio::Open(output);
-	const AudioClip& clip = *AudioStore::Get().clipLaserShoot1;
+	const Ref<AudioClip> clip = AudioStore::Get().clipLaserShoot1;
 	const size_t before = Allocations();
 	for (auto _ : state) Audio::Stop(Audio::Start(clip, 1, 1, false));
 	state.counters["allocations"] = double(Allocations() - before) / double(state.iterations());

@@ -78,6 +78,18 @@ TEST_F(ProgramTest, ASecondCopyIsRefusedUntilTheFirstHasEnded) {
 	EXPECT_THAT(ReadFile(folder.path / "refusal"), MatchesRegex("pellucor: the game is already running[^\n]*\n"));
 }
 
+// OpenAL's log lists each setting as it is read, and the last one counts.
+TEST_F(ProgramTest, SoundFollowsTheDefaultOutputUnlessTheUserSaysOtherwise) {
+	WriteFile(folder.path / "pinned/.alsoftrc", "[pulse]\nallow-moves=false\n");
+	for (const auto& [home, value] : {std::pair("fresh", "'true'\n"), std::pair("pinned", "'false'\n")}) {
+		Run("export HOME=$PWD/" + std::string(home) + R"( ALSOFT_LOGLEVEL=3 ALSOFT_LOGFILE=log
+			unset XDG_CONFIG_HOME XDG_CONFIG_DIRS ALSOFT_CONF
+			start; kill $game; wait $game
+			grep pulse/allow-moves log)");
+		EXPECT_THAT(output, testing::EndsWith(value));
+	}
+}
+
 TEST_F(ProgramTest, AnInstalledGameRunsOnItsOwnAssetsAndSavesOnHangup) {
 	// Not into the temporary folder: containers mount their RAM disk with noexec.
 	const std::string installAndMove = R"(

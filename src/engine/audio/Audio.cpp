@@ -1,79 +1,107 @@
 #include "engine/audio/Audio.h"
 
+#include "engine/audio/AudioDevice.h"
 #include "engine/audio/Voice.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/platform/QuietLibraries.h"
 
-#define AL_ALEXT_PROTOTYPES
-#include <alc.h>
-#include <alext.h>
-
 #include <algorithm>
+#include <chrono>
+#include <future>
+#include <stop_token>
+#include <thread>
+
+using namespace std::chrono_literals;
 
 namespace {
 constexpr size_t INITIAL_SLOTS = 24; // the game's 16 effects and its music, and a few that are draining
 
 // A reusable slot. Sounds are timed by the game's clock, so that they end at the same time with and without a device.
 struct Sound {
-	bool isInUse = false;
-	int id = 0;                          // 0 once it has ended, though its voice may still be draining
-	double seconds = 0, secondsLeft = 0; // of the clip
-	float pitch = 1;
+	Ref<AudioClip> clip;    // null while the slot is free
+	int id = 0;             // 0 once it has ended, though its voice may still be draining
+	double secondsLeft = 0; // of the clip
+	float volume = 1, pitch = 1;
 	bool loops = false;
 	std::unique_ptr<Voice> voice; // null without a device
 
+	bool IsInUse() const { return clip != nullptr; }
+
 	void Release() {
-		isInUse = false;
+		clip = nullptr;
 		id = 0;
 		if (voice) voice->Stop();
 	}
 };
 
-struct Mixer {
-	~Mixer() {
-		sounds.clear();
-		alcMakeContextCurrent(nullptr);
-		if (context) alcDestroyContext(context);
-		if (device) alcCloseDevice(device);
+// Runs on a thread of its own, since each step may block. Returns null only when it is stopped.
+std::unique_ptr<AudioDevice> ReopenSpeakers(std::unique_ptr<AudioDevice> lost, const std::stop_token& stop) {
+	constexpr auto RETRY_INTERVAL = 500ms;
+	lost.reset();
+	std::unique_ptr<AudioDevice> device;
+	while (!device && !stop.stop_requested()) {
+		std::this_thread::sleep_for(RETRY_INTERVAL);
+		device = AudioDevice::OpenSpeakers();
 	}
+	return device;
+}
+
+struct Mixer {
+	~Mixer() { stopReopening.request_stop(); }
 
 	void Open(Audio::Output output) {
 		isMemory = output == Audio::Output::Memory;
 		{
 			const QuietLibraries quiet;
-			device = isMemory ? alcLoopbackOpenDeviceSOFT(nullptr) : alcOpenDevice(nullptr);
+			if (!isMemory) AudioDevice::Configure();
+			device = isMemory ? AudioDevice::OpenMemory(Audio::RECORDING_RATE) : AudioDevice::OpenSpeakers();
 		}
-		// A chain of explosions adds up to more than full scale, and the limiter is off by default for float output.
-		std::vector<ALCint> attributes{ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE};
-		if (isMemory) {
-			attributes.insert(attributes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
-												 ALC_FLOAT_SOFT, ALC_FREQUENCY, Audio::RECORDING_RATE});
+		if (device)
+			CreateVoices();
+		else
+			Log::Info("no sound device: the game is silent");
+	}
+
+	// Sounds that are playing continue from where the clock has taken them.
+	void CreateVoices() {
+		for (Sound& sound : sounds) {
+			sound.voice = std::make_unique<Voice>();
+			if (sound.id == 0) continue;
+			sound.voice->Adjust(sound.volume, sound.pitch);
+			sound.voice->Play(*sound.clip, sound.clip->Seconds() - sound.secondsLeft, sound.loops);
 		}
-		attributes.push_back(0);
-		if (device) context = alcCreateContext(device, attributes.data());
-		if (!context || !alcMakeContextCurrent(context)) Log::Info("no sound device: the game is silent");
-		for (Sound& sound : sounds)
-			if (context) sound.voice = std::make_unique<Voice>();
+	}
+
+	// While the device is being replaced, this thread makes no OpenAL call, and sounds run on silently.
+	void ReplaceLostDevice() {
+		if (device && !device->IsConnected()) {
+			Log::Info("the sound device was lost: waiting for it to return");
+			for (Sound& sound : sounds) sound.voice.reset();
+			reopened = std::async(std::launch::async, ReopenSpeakers, std::move(device), stopReopening.get_token());
+		} else if (reopened.valid() && reopened.wait_for(0s) == std::future_status::ready) {
+			device = reopened.get();
+			CreateVoices();
+		}
 	}
 
 	Sound& FreeSlot() {
-		const auto free = std::ranges::find(sounds, false, &Sound::isInUse);
+		const auto free = std::ranges::find(sounds, false, &Sound::IsInUse);
 		if (free != sounds.end()) return *free;
-		return sounds.emplace_back(Sound{.voice = context ? std::make_unique<Voice>() : nullptr});
+		return sounds.emplace_back(Sound{.voice = device ? std::make_unique<Voice>() : nullptr});
 	}
 
 	void Record(double seconds) {
 		pendingFrames += seconds * Audio::RECORDING_RATE;
 		const auto frames = std::size_t(pendingFrames);
 		pendingFrames -= double(frames);
-		const std::size_t before = recording.size();
-		recording.resize(before + frames * 2);
-		alcRenderSamplesSOFT(device, recording.data() + before, ALCsizei(frames));
+		recording.resize(recording.size() + frames * 2);
+		device->Render(std::span(recording).last(frames * 2));
 	}
 
-	ALCdevice* device = nullptr;
-	ALCcontext* context = nullptr;
+	std::unique_ptr<AudioDevice> device; // outlives the voices
+	std::future<std::unique_ptr<AudioDevice>> reopened;
+	std::stop_source stopReopening;
 	bool isMemory = false;
 	std::vector<Sound> sounds = std::vector<Sound>(INITIAL_SLOTS);
 	int lastId = 0;
@@ -97,34 +125,33 @@ void Audio::Open(Output output) {
 
 void Audio::Update(double seconds) {
 	Mixer& mixer = TheMixer();
-	if (mixer.isMemory && mixer.context) mixer.Record(seconds);
+	mixer.ReplaceLostDevice();
+	if (mixer.isMemory && mixer.device) mixer.Record(seconds);
 	for (Sound& sound : mixer.sounds) {
-		if (!sound.isInUse) continue;
+		if (!sound.IsInUse()) continue;
 		sound.secondsLeft -= seconds * sound.pitch;
 		if (sound.secondsLeft <= 0 && !sound.loops) sound.id = 0;
-		while (sound.secondsLeft <= 0 && sound.loops) sound.secondsLeft += sound.seconds;
+		while (sound.secondsLeft <= 0 && sound.loops) sound.secondsLeft += sound.clip->Seconds();
 		if (sound.voice) sound.voice->Refill(sound.loops);
 		if (sound.id == 0 && (!sound.voice || sound.voice->IsDone())) sound.Release();
 	}
 }
 
 void Audio::Pause(bool paused) {
-	ALCdevice* device = TheMixer().device;
-	if (!device || TheMixer().isMemory) return;
-	paused ? alcDevicePauseSOFT(device) : alcDeviceResumeSOFT(device);
+	const Mixer& mixer = TheMixer();
+	if (mixer.device && !mixer.isMemory) mixer.device->Pause(paused);
 }
 
-int Audio::Start(const AudioClip& clip, float volume, float pitch, bool loops) {
+int Audio::Start(const Ref<AudioClip>& clip, float volume, float pitch, bool loops) {
 	Mixer& mixer = TheMixer();
-	if (clip.Seconds() <= 0) return 0;
+	if (clip->Seconds() <= 0) return 0;
 	Sound& sound = mixer.FreeSlot();
-	sound.isInUse = true;
 	mixer.lastId++;
 	sound.id = mixer.lastId;
-	sound.seconds = clip.Seconds();
-	sound.secondsLeft = sound.seconds;
+	sound.clip = clip;
+	sound.secondsLeft = clip->Seconds();
 	Adjust(sound.id, volume, pitch, loops);
-	if (sound.voice) sound.voice->Play(clip, loops);
+	if (sound.voice) sound.voice->Play(*clip, 0, loops);
 	return sound.id;
 }
 
@@ -132,6 +159,7 @@ void Audio::Adjust(int id, float volume, float pitch, bool loops) {
 	constexpr float MIN_PITCH = 0.01f;
 	Sound* sound = Find(id);
 	if (!sound) return;
+	sound->volume = volume;
 	sound->pitch = std::max(pitch, MIN_PITCH);
 	sound->loops = loops;
 	if (sound->voice) sound->voice->Adjust(volume, sound->pitch);

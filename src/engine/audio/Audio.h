@@ -7,17 +7,17 @@
 
 namespace Audio {
 enum class Output {
-	Speakers, // falls back to silence without a device
+	Speakers, // falls back to silence without a device; one that is lost is reopened
 	Memory,   // mixes into a buffer that tests can inspect
 	None,     // silent, but sounds still start and end on time
 };
 void Open(Output output);    // once, before the first sound; the default is None
 void Update(double seconds); // once per frame
-void Pause(bool paused);
+void Pause(bool paused);     // waits for the sound server
 
 // Start returns an ID for the other functions. ID 0 is never playing. Voices are pooled, so starting a clip that is in
 // memory allocates nothing outside the audio library.
-int Start(const AudioClip& clip, float volume, float pitch, bool loops);
+int Start(const Ref<AudioClip>& clip, float volume, float pitch, bool loops);
 void Adjust(int sound, float volume, float pitch, bool loops);
 void Stop(int sound);
 bool IsPlaying(int sound);

@@ -38,9 +38,9 @@ int AudioClip::Reader::ReadNext(int16_t* to, int frames) {
 	return count;
 }
 
-void AudioClip::Reader::Rewind() {
-	if (stream_) stream_->File().seek(0, SEEK_SET);
-	position_ = 0;
+void AudioClip::Reader::Seek(int frame) {
+	if (stream_) stream_->File().seek(frame, SEEK_SET);
+	position_ = frame;
 }
 
 int AudioClip::Reader::Read(int16_t* to, int frames, bool loops) {
@@ -54,7 +54,7 @@ int AudioClip::Reader::Read(int16_t* to, int frames, bool loops) {
 			continue;
 		}
 		if (!loops || rewound) break; // an empty clip would loop for ever
-		Rewind();
+		Seek(0);
 		rewound = true;
 	}
 	return done;

@@ -27,10 +27,10 @@ public:
 		explicit Reader(const AudioClip& clip);
 		// Reads up to `frames` stereo frames, wrapping around if it loops. Returns how many were read.
 		int Read(int16_t* to, int frames, bool loops);
+		void Seek(int frame); // at most the clip's length
 
 	private:
 		int ReadNext(int16_t* to, int frames);
-		void Rewind();
 
 		std::shared_ptr<StereoFile> stream_;
 		std::shared_ptr<const std::vector<int16_t>> samples_;

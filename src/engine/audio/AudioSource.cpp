@@ -15,11 +15,11 @@ void AudioSource::SetClip(const Ref<AudioClip>& next) {
 
 void AudioSource::Play() {
 	Stop();
-	if (Alive(clip)) sound_ = Audio::Start(*clip, volume, pitch, loop);
+	if (Alive(clip)) sound_ = Audio::Start(clip, volume, pitch, loop);
 }
 
 void AudioSource::PlayOnce(const Ref<AudioClip>& once) {
-	if (Alive(once)) Audio::Start(*once, volume, pitch, false);
+	if (Alive(once)) Audio::Start(once, volume, pitch, false);
 }
 
 void AudioSource::Stop() {

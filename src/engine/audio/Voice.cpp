@@ -17,8 +17,9 @@ Voice::~Voice() {
 	alDeleteBuffers(BUFFERS, buffers_.data());
 }
 
-void Voice::Play(const AudioClip& clip, bool loops) {
+void Voice::Play(const AudioClip& clip, double fromSeconds, bool loops) {
 	reader_ = AudioClip::Reader(clip);
+	if (fromSeconds > 0) reader_.Seek(int(fromSeconds * clip.Rate()));
 	rate_ = clip.Rate();
 	QueueFreeBuffers(loops);
 	alSourcePlay(source_);

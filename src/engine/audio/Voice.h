@@ -13,7 +13,7 @@ public:
 	Voice(const Voice&) = delete;
 	Voice& operator=(const Voice&) = delete;
 
-	void Play(const AudioClip& clip, bool loops); // the voice must be new or stopped
+	void Play(const AudioClip& clip, double fromSeconds, bool loops); // the voice must be new or stopped
 	void Stop();
 	void Adjust(float volume, float pitch);
 	void Refill(bool loops);

@@ -137,14 +137,14 @@ TEST_F(AudioTest, ReusedVoicesKeepNothingOfTheirLastSound) {
 	Audio::Open(Audio::Output::Memory);
 	const Ref<AudioClip> tone = New<AudioClip>("tone", RATE, Tone(0.5));
 	std::vector<int> sounds;
-	for (int i = 0; i < 40; i++) sounds.push_back(Audio::Start(*tone, 0.01f, 2, true)); // more than the pool holds
+	for (int i = 0; i < 40; i++) sounds.push_back(Audio::Start(tone, 0.01f, 2, true)); // more than the pool holds
 	Frames(5);
 	for (const int sound : sounds) {
 		EXPECT_TRUE(Audio::IsPlaying(sound));
 		Audio::Stop(sound);
 	}
 
-	Audio::Start(*New<AudioClip>("slow", RATE / 2, Tone(0.1)), 1, 1, false); // 12 frames, at another sample rate
+	Audio::Start(New<AudioClip>("slow", RATE / 2, Tone(0.1)), 1, 1, false); // 12 frames, at another sample rate
 	Frames(10);
 	EXPECT_NEAR(Peak(2), 0.49f, 0.03f);
 	EXPECT_FALSE(Audio::IsPlaying(sounds[0]));
