@@ -13,7 +13,7 @@ class MainMenuPanel : public KeshBehavior, public IKeshUpdate_UpdateSingle {
 
 public:
 	// A bit set of genres.
-	enum GameTypeCode {
+	enum GameTypeCode : int {
 		SpaceFlight = 1,
 		CharacterControl = 2,
 		Driving = 4,

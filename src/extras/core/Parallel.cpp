@@ -5,6 +5,8 @@
 #include "engine/base/PerApp.h"
 #include "engine/frame/Schedule.h"
 
+#include <algorithm>
+
 int Parallel::ThreadCount() { return Workers::Get().Count(); }
 void Parallel::PreWarmup() { ExecutionManager::WarmupThreading(); }
 

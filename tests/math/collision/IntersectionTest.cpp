@@ -4,6 +4,7 @@
 #include "math/collision/ZELSpace.h"
 #include "math/random/RandomStates.h"
 
+#include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
 
