@@ -1,6 +1,7 @@
 #include "geometry2d/EdgeTools.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "geometry2d/EdgeWalk.h"
 

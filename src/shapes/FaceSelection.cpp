@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <iterator>
 
 #include "core/containers/DictionaryList.h"
 #include "math/ZELMathf.h"

@@ -1,5 +1,6 @@
 // Insets faces with stacks of rings: recessed panels, raised studs, steps.
 #include <algorithm>
+#include <cmath>
 
 #include "shapes/ShapeMesher.h"
 

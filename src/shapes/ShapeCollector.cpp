@@ -1,6 +1,7 @@
 #include "shapes/ShapeCollector.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "engine/objects/Describe.h"
 #include "mesh/LaserEdgeMesh.h"

@@ -4,6 +4,9 @@
 #include "math/ExtensionsVectors.h"
 #include "shapes/BevelWalk.h"
 
+#include <algorithm>
+#include <cmath>
+
 ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& outlines) {
 	result_ = {};
 	for (EdgeStripInfo& outline : outlines) {

@@ -1,6 +1,8 @@
 #include "extras/geometry2d/Boolean2D.h"
 
 #include <algorithm>
+#include <cmath>
+#include <iterator>
 
 #include "engine/canvas/VertexBuilder.h"
 #include "engine/render/Mesh.h"

@@ -5,6 +5,8 @@
 #include "game/level/objects/LevelObject.h"
 #include "game/modes/Logic_Base.h"
 
+#include <cmath>
+
 using enum RandomGenerator;
 
 namespace Patterns {
