@@ -95,8 +95,9 @@ template<class T> bool ReadMembers(bson_iter_t& from, T& value);
 template<class T> bool Read(const bson_iter_t& from, T& value) {
 	const bson_type_t type = bson_iter_type(&from);
 	if constexpr (isOptional<T>) {
+		if (type != BSON_TYPE_NULL) return Read(from, value.emplace());
 		value.reset();
-		return type == BSON_TYPE_NULL || Read(from, value.emplace());
+		return true;
 	} else if constexpr (std::is_same_v<T, std::string>) {
 		value.clear();
 		if (type == BSON_TYPE_NULL) return true;
