@@ -13,12 +13,23 @@ struct GameWorkers {
 Workers& Workers::Get() { return PerApp<GameWorkers>().workers; }
 
 Workers::Workers(int count) {
-	for (int i = 0; i < count; ++i) threads_.emplace_back([this](std::stop_token end) { Work(end); });
+	try {
+		for (int i = 0; i < count; ++i) threads_.emplace_back([this] { Work(); });
+	} catch (...) {
+		Join();
+		throw;
+	}
 }
 
-Workers::~Workers() {
-	for (std::jthread& thread : threads_) thread.request_stop();
-	threads_.clear();
+Workers::~Workers() { Join(); }
+
+void Workers::Join() {
+	{
+		const std::lock_guard guard(lock_);
+		isEnding_ = true;
+	}
+	queued_.notify_all();
+	for (std::thread& thread : threads_) thread.join();
 }
 
 std::shared_ptr<Workers::Job> Workers::Start(int count, Job::Share share, std::function<void()> finished) {
@@ -31,9 +42,11 @@ std::shared_ptr<Workers::Job> Workers::Start(int count, Job::Share share, std::f
 	return job;
 }
 
-void Workers::Work(std::stop_token end) {
+void Workers::Work() {
 	std::unique_lock guard(lock_);
-	while (queued_.wait(guard, end, [&] { return !queue_.empty(); }) && !end.stop_requested()) {
+	while (true) {
+		queued_.wait(guard, [&] { return isEnding_ || !queue_.empty(); });
+		if (isEnding_) return;
 		const auto [job, index] = std::move(queue_.front());
 		queue_.pop_front();
 		guard.unlock();

@@ -52,10 +52,12 @@ public:
 	std::shared_ptr<Job> Start(int count, Job::Share share, std::function<void()> finished = {});
 
 private:
-	void Work(std::stop_token end);
+	void Work();
+	void Join();
 
 	std::mutex lock_;
-	std::condition_variable_any queued_;
+	std::condition_variable queued_;
 	std::deque<std::pair<std::shared_ptr<Job>, int>> queue_; // job and share index
-	std::vector<std::jthread> threads_;
+	bool isEnding_ = false;
+	std::vector<std::thread> threads_; // libc++ 19 has no jthread
 };

@@ -1,6 +1,6 @@
 #include "engine/objects/Field.h"
 
-#include <charconv>
+#include <sstream>
 
 std::string_view NextItem(std::string_view& list, char separator) {
 	const size_t cut = list.find(separator);
@@ -10,9 +10,8 @@ std::string_view NextItem(std::string_view& list, char separator) {
 }
 
 bool ReadNumber(std::string_view text, double& value) {
-	if (text.starts_with('+')) text.remove_prefix(1);
-	const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-	return error == std::errc() && end == text.data() + text.size();
+	std::istringstream stream{std::string(text)}; // libc++ 19 has no from_chars for floating point
+	return stream >> std::noskipws >> value && stream.eof();
 }
 
 bool ReadNumbers(std::string_view text, float* values, int least, int most) {

@@ -4,7 +4,6 @@
 #include "engine/resources/Resources.h"
 
 #include <algorithm>
-#include <charconv>
 #include <sstream>
 
 DESCRIBE(MusicSetups, (globalFadeSpeed, audioMixers, loopSounds, textFileLoopsBPM), (NextRandomLoop))
@@ -18,7 +17,7 @@ void MusicSetups::init(std::string_view loopLines) {
 		std::string first, second, tempo;
 		if (!(std::istringstream(line) >> first >> second >> tempo)) continue;
 		LoopAudioSettings loop{first + " " + second};
-		std::from_chars(tempo.data(), tempo.data() + tempo.size(), loop.bpm);
+		std::istringstream(tempo) >> loop.bpm;
 		const auto clip = std::ranges::find_if(
 			loopSounds, [&](const Ref<AudioClip>& sound) { return Alive(sound) && sound->name == loop.refname; });
 		if (clip == loopSounds.end()) continue;
