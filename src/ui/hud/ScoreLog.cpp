@@ -1,9 +1,9 @@
 #include "ui/hud/ScoreLog.h"
 
-#include "core/containers/Backwards.h"
 #include "core/containers/Strings.h"
 
 #include <algorithm>
+#include <ranges>
 #include <span>
 
 static constexpr int LINE_CHAR_COUNT = 40; // initial capacity; longer lines are not cut
@@ -39,7 +39,7 @@ bool ScoreLog::Tick(float seconds) {
 	const float limit = lines_[1].empty() ? lineSingleShowTime : lineShowTime;
 	if (lineTimer < limit) return false;
 	lineTimer -= limit;
-	for (std::string& line : Backwards(lines_)) {
+	for (std::string& line : std::views::reverse(lines_)) {
 		if (line.empty()) continue;
 		line.clear();
 		return true;

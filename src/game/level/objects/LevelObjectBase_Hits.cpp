@@ -1,4 +1,3 @@
-#include "core/containers/Backwards.h"
 #include "game/level/enemies/EnemySetup.h"
 #include "game/level/objects/LevelObjectState.h"
 #include "game/player/Player.h"
@@ -7,6 +6,7 @@
 #include "ui/hud/HUDController.h"
 
 #include <algorithm>
+#include <ranges>
 
 // --- Weapon rays
 
@@ -18,7 +18,7 @@ void LevelObjectBase::EvaluateRayHitsToAll(Vec3 fromPos, Vec3 reachWPos, DamageM
 			hits.push_back({object, hit.worldHit, hit.localHit, hit.hitIterationMatrix, hit.distance});
 	};
 	for (LevelObjectBase* root : activeMoverItems()) {
-		for (LevelObjectBase* child : Backwards(root->childObjs)) test(child);
+		for (LevelObjectBase* child : std::views::reverse(root->childObjs)) test(child);
 		test(root);
 	}
 }
@@ -76,7 +76,7 @@ const std::vector<LevelObjectBase*>& LevelObjectBase::GetObjectsByRadius(Vec3 ce
 		if (object->IsPositionInitialized() && SquaredLength(target - center) <= radius * radius)
 			found.push_back(object);
 	};
-	for (LevelObjectBase* root : Backwards(activeMoverItems())) {
+	for (LevelObjectBase* root : std::views::reverse(activeMoverItems())) {
 		test(root);
 		std::ranges::for_each(root->childObjs, test);
 	}
@@ -101,7 +101,7 @@ bool LevelObjectBase::LineOfSightTest(Vec3 fromPos, Vec3 reachWPos) const {
 }
 
 void LevelObjectBase::UpdateHUDAndCalcLineOfSights() {
-	for (LevelObjectBase* root : Backwards(activeMoverItems())) {
+	for (LevelObjectBase* root : std::views::reverse(activeMoverItems())) {
 		root->updateHUDAndCalcLineOfSights();
 		for (LevelObjectBase* child : root->childObjs) child->updateHUDAndCalcLineOfSights();
 	}
