@@ -64,7 +64,10 @@ static void Moving(benchmark::State& state) {
 	for (auto _ : state) {
 		x += 1;
 		for (const Ref<SceneObject>& object : objects) object->SetLocalPosition({x, 0, 0});
-		for (const Ref<SceneObject>& object : objects) benchmark::DoNotOptimize(object->ToWorld());
+		for (const Ref<SceneObject>& object : objects) {
+			Mat4 toWorld = object->ToWorld();
+			benchmark::DoNotOptimize(toWorld);
+		}
 	}
 }
 BENCHMARK(Moving)->Name("engine/5000 objects moved and read (aim: below 0.5 ms)")->Unit(benchmark::kMillisecond);

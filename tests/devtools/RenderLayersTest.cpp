@@ -22,8 +22,8 @@ struct RenderLayersTest : testing::Test {
 	DrawingApp app;
 	KeshRenderHandler& handler = SceneObject::New("Handler")->Add<KeshRenderHandler>();
 
-	static KeshCamera& AddCamera(std::string name, float depth, uint32_t mask) {
-		Camera& camera = SceneObject::New(std::move(name))->Add<Camera>();
+	static KeshCamera& AddCamera(const char* name, float depth, uint32_t mask) {
+		Camera& camera = SceneObject::New(name)->Add<Camera>();
 		camera.depth = depth;
 		camera.cullingMask = mask;
 		return camera.Owner().Add<KeshCamera>();

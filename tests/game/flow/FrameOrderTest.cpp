@@ -77,7 +77,8 @@ TEST_F(FrameOrderTest, WithoutSettingsOnlyNewObjectsAndSensorsAreUpdated) {
 }
 
 TEST_F(FrameOrderTest, ReflectionsAreRenderedBeforeTheShipMoves) {
-	const ReflectionGenerator& probe = ReflectionGenerator::CreateReflectionProbe(&Player::instance()->Owner());
+	const Ref<SceneObject> ship = &Player::instance()->Owner();
+	const ReflectionGenerator& probe = ReflectionGenerator::CreateReflectionProbe(ship);
 	range.Step();
 	EXPECT_NEAR(Distance(probe.Owner().Position(), Player::Position()), SPEED * FRAME, 0.01f);
 	Destroy(probe.Owner());

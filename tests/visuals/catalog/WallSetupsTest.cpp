@@ -18,6 +18,8 @@ static const ShapeCreationInfo& Make(const char* name, const MeshSettings& setti
 	return *built;
 }
 
+static const ShapeCreationInfo& Make(const char* name, Vec2 dim) { return Make(name, MeshSettings::emptyDim(dim)); }
+
 static FastMeshData MeshOf(const ShapeCreationInfo& info) { return MeshOf(*info.resultMeshes[0]); }
 
 // The smallest gap between two beveled plates; negative if they overlap. The second may be upside down.
@@ -41,7 +43,7 @@ static float GapBetween(const ShapeCreationInfo& a, const ShapeCreationInfo& b, 
 TEST(WallSetupsTest, SquaresHaveTheRequestedSizePlusTheBevel) {
 	TestApp app;
 	for (Vec2 dim : {Vec2{2, 4}, Vec2{9.2f, 1}, Vec2{}}) {
-		const ShapeCreationInfo& wall = Make("wall_square", MeshSettings::emptyDim(dim));
+		const ShapeCreationInfo& wall = Make("wall_square", dim);
 		const Vec2 half = dim.x > 0 ? dim : Vec2{3, 3};
 		EXPECT_NEAR(wall.origFullOOOBB.HalfWidth(), half.x + 0.1f, 1e-3f);
 		EXPECT_NEAR(wall.origFullOOOBB.HalfHeight(), half.y + 0.1f, 1e-3f);
@@ -57,7 +59,7 @@ TEST(WallSetupsTest, SquaresHaveTheRequestedSizePlusTheBevel) {
 TEST(WallSetupsTest, TilesFitTheGrids) {
 	TestApp app;
 	for (Vec2 dim : {Vec2{2.77f, 2.13f}, Vec2{2, 2}}) {
-		const ShapeCreationInfo& wall = Make("wall_hexagon", MeshSettings::emptyDim(dim));
+		const ShapeCreationInfo& wall = Make("wall_hexagon", dim);
 		const Vec3 tile = ZELPrimitives::Helpers::CalcHexagonSize(wall.stripListOfStripsOfPoints[0], 0.1f,
 																  wall.origFullOOOBB.RawSize());
 		for (Int2 grid : {Int2{0, 1}, Int2{-1, 1}, Int2{0, 2}}) {
@@ -67,7 +69,7 @@ TEST(WallSetupsTest, TilesFitTheGrids) {
 			EXPECT_LT(gap, 0.3f) << grid.x << " " << grid.y;
 		}
 	}
-	const ShapeCreationInfo& door = Make("wall_triangle_hole", MeshSettings::emptyDim(Vec2{6, 6}));
+	const ShapeCreationInfo& door = Make("wall_triangle_hole", Vec2{6, 6});
 	const Vec2 next = ZELPrimitives::Helpers::CalcTriangleGridPos(door.origFullOOOBB.RawSize(), 0.2f, {1, 0});
 	const float gap = GapBetween(door, door, next, true);
 	EXPECT_NEAR(gap, 0, 0.02f);
@@ -128,7 +130,7 @@ TEST(WallSetupsTest, EffectsCutTheWall) {
 TEST(WallSetupsTest, NoCracksBetweenTriangles) {
 	TestApp app;
 	for (const char* name : {"wall_square", "wall_hexagon"}) {
-		const ShapeCreationInfo& wall = Make(name, MeshSettings::emptyDim(Vec2{4, 4}));
+		const ShapeCreationInfo& wall = Make(name, Vec2{4, 4});
 		for (float t = -2.5f; t <= 2.5f; t += 0.125f)
 			for (const Vec2 p : {Vec2{t, 0}, Vec2{0, t}, Vec2{t, t}, Vec2{t, -t}})
 				EXPECT_TRUE(wall.rayCaster->IsHit(p)) << name << ' ' << p.x << ' ' << p.y;
