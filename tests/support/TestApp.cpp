@@ -1,5 +1,8 @@
 #include "support/TestApp.h"
 
+#include "engine/render/Graphics.h"
+
+#include <GLES3/gl3.h>
 #include <algorithm>
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -26,6 +29,9 @@ TestApp::TestApp(AppSettings settings) {
 }
 
 TestApp::~TestApp() {
+	// GL keeps its first error until it is asked, which the engine never does.
+	if (const GLenum error = Graphics::Running() ? glGetError() : GL_NO_ERROR)
+		ADD_FAILURE() << "GL error 0x" << std::hex << error;
 	app_.reset();
 	Log::Listen(former_);
 	if (!data_.empty()) std::filesystem::remove_all(data_);

@@ -8,7 +8,7 @@
 #include <vector>
 
 // An engine without the game: no window, drawing or sound, and time advances only by Step. Any error line that the test
-// didn't announce with ExpectError fails it.
+// didn't announce with ExpectError fails it, and so does any GL error.
 class TestApp {
 public:
 	explicit TestApp(AppSettings settings = Quiet());

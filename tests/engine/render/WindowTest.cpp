@@ -1,5 +1,6 @@
 #include "engine/render/Graphics.h"
 #include "engine/resources/Scenes.h"
+#include "support/RenderPath.h"
 #include "support/TestApp.h"
 #include "support/VirtualDisplay.h"
 
@@ -23,19 +24,22 @@ static Pixels DrawScene(TestApp& app) {
 TEST(WindowTest, IsDrawnAtItsOwnResolutionLikeAnOffscreenFrameOfThatSize) {
 	const VirtualDisplay display({1152, 720});
 	if (display.Name().empty()) GTEST_SKIP() << "Xvfb is not installed";
-	Pixels offScreen;
-	{
-		TestApp app(Drawing(false));
-		Graphics::Running()->SetResolution({960, 540});
-		offScreen = DrawScene(app);
+	for (const RenderPath path : {RenderPath::Software, RenderPath::Gpu}) {
+		const ForcedRenderPath forced(path);
+		Pixels offScreen;
+		{
+			TestApp app(Drawing(false));
+			Graphics::Running()->SetResolution({960, 540});
+			offScreen = DrawScene(app);
+		}
+		setenv("DISPLAY", display.Name().c_str(), 1);
+		setenv("SDL_VIDEODRIVER", "x11", 1);
+		TestApp app(Drawing(true));
+		setenv("SDL_VIDEODRIVER", "offscreen", 1);
+		EXPECT_TRUE(Graphics::Running()->HasDisplay());
+		EXPECT_EQ(DrawScene(app), offScreen);
+		EXPECT_EQ(offScreen.colors[480 * 960 + 100], (Color32{204, 51, 26, 255})) << "the scene is visible";
 	}
-	setenv("DISPLAY", display.Name().c_str(), 1);
-	setenv("SDL_VIDEODRIVER", "x11", 1);
-	TestApp app(Drawing(true));
-	setenv("SDL_VIDEODRIVER", "offscreen", 1);
-	EXPECT_TRUE(Graphics::Running()->HasDisplay());
-	EXPECT_EQ(DrawScene(app), offScreen);
-	EXPECT_EQ(offScreen.colors[480 * 960 + 100], (Color32{204, 51, 26, 255})) << "the scene is visible";
 }
 
 TEST(WindowTest, TextStaysSharpWhenTheResolutionGrows) {

@@ -1,0 +1,57 @@
+// The other tests run on a software rasterizer, but nearly every player takes the renderer's path for GPUs.
+#include "engine/render/GpuDriver.h"
+#include "engine/render/Graphics.h"
+#include "game/flow/LevelSetups.h"
+#include "support/GameStageRun.h"
+#include "support/GameWorld.h"
+#include "support/RenderPath.h"
+#include "support/TestImages.h"
+
+#include <GLES3/gl3.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <string_view>
+
+namespace {
+bool IsMesa() {
+	const TestApp app(DrawingSettings(64, 64));
+	const std::string_view version = reinterpret_cast<const char*>(glGetString(GL_VERSION));
+	return version.find("Mesa") != version.npos;
+}
+
+// The hexagon boss under fire. A GL error fails the test when the TestApp ends.
+Pixels DrawFight(RenderPath path) {
+	const ForcedRenderPath forced(path);
+	TestApp app(DrawingSettings(1920, 1080));
+	EXPECT_EQ(IsSoftwareRasterizer(), path == RenderPath::Software);
+	Graphics::Running()->SetResolution({960, 540});
+	const GameWorld world(app);
+	StageRun run(app, {.level = LevelSetups::SalderrunLevelName, .stage = 14});
+	EXPECT_TRUE(run.FlyUntil([&] { return run.Report().bossSeconds > 1; }));
+	return Graphics::Running()->Read();
+}
+
+// The share of the pixels at which some channel differs by more than `tolerance`.
+double ShareDiffering(const Pixels& a, const Pixels& b, int tolerance) {
+	int count = 0;
+	for (size_t i = 0; i < a.colors.size(); i++) {
+		const Color32 p = a.colors[i], q = b.colors[i];
+		count += std::max({std::abs(p.r - q.r), std::abs(p.g - q.g), std::abs(p.b - q.b)}) > tolerance;
+	}
+	return double(count) / double(a.colors.size());
+}
+}
+
+TEST(RenderPathsTest, AFightLooksTheSameOnAGpuExceptAtTheEdges) {
+	if (!IsMesa()) GTEST_SKIP() << "only Mesa lets a test choose the path";
+	const Pixels software = DrawFight(RenderPath::Software), gpu = DrawFight(RenderPath::Gpu);
+	ASSERT_EQ(gpu.colors.size(), software.colors.size());
+	Pixels black = software;
+	std::ranges::fill(black.colors, Color32{0, 0, 0, 255});
+	EXPECT_GT(ShareDiffering(software, black, 64), 0.1) << "the fight is visible";
+	EXPECT_GT(ShareDiffering(software, gpu, 8), 0.005) << "multisampling smooths the edges";
+	EXPECT_LT(ShareDiffering(software, gpu, 8), 0.06) << "only edges differ";
+	EXPECT_LT(ShareDiffering(software, gpu, 64), 0.005) << "and few of them by much";
+}
