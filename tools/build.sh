@@ -3,13 +3,17 @@
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
-# install_missing [LIST...]: by default the packages of both the game and the tests.
+# install_listed LIST...: installs the packages that these files name.
+install_listed() {
+	# shellcheck disable=SC2046
+	install_missing $(grep -hv '^#' "$@")
+}
+
+# install_missing PACKAGE...
 install_missing() {
 	command -v apt-get >/dev/null || return 0 # elsewhere the build tells what is missing
-	[ $# -gt 0 ] || set -- packages.txt tests/packages.txt
-	local wanted missing install
-	wanted=$(grep -hv '^#' "$@" | sort)
-	mapfile -t missing < <(comm -23 <(echo "$wanted") <(installed <<<"$wanted" | sort))
+	local missing install
+	mapfile -t missing < <(comm -23 <(printf '%s\n' "$@" | sort) <(installed "$@" | sort))
 	[ ${#missing[@]} = 0 ] && return
 	echo "Installing: ${missing[*]}"
 	install="apt-get update -q && DEBIAN_FRONTEND=noninteractive apt-get install -q -y --no-install-recommends ${missing[*]}"
@@ -19,30 +23,39 @@ install_missing() {
 		sudo sh -c "$install"
 	else
 		echo "Please let root run: $install" >&2
-		exit 1
+		return 1
 	fi
 }
 
-# Prints those of the packages on standard input that are installed.
+# installed PACKAGE...: prints those that are installed.
 installed() {
-	# shellcheck disable=SC2016
-	xargs dpkg-query -W -f='${db:Status-Status} ${Package}\n' 2>/dev/null |
-		sed -n 's/^installed //p'
+	dpkg-query -W -f='${db:Status-Status} ${Package}\n' "$@" 2>/dev/null | sed -n 's/^installed //p'
 }
 
-# build PRESET TARGET...
-build() {
-	local preset=$1
+# warnings_are_errors PRESET: always in CI. Elsewhere only with CI's compiler, GCC 12, since another one has other
+# warnings, and never in the build that players run.
+warnings_are_errors() {
+	[ -n "${CI:-}" ] || { [ "$1" != release ] && [ "$(${CXX:-c++} -dumpversion)" = 12 ]; }
+}
+
+# configure PRESET [OPTION...]
+configure() {
+	local preset=$1 strict=OFF
 	shift
-	local strict=ON
-	[ "$preset" = release ] && strict=OFF # players may have a newer compiler, with new warnings
-	local testing=ON
-	[ "$*" = pellucor ] && testing=OFF # the game alone needs no test libraries
+	warnings_are_errors "$preset" && strict=ON
 	local cache=build/$preset/CMakeCache.txt
 	if [ -f "$cache" ] && ! [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$cache")" -ef . ]; then
 		echo "The checkout has moved: configuring $preset afresh."
 		rm -r "$cache" "build/$preset/CMakeFiles"
 	fi
-	cmake --preset "$preset" -DCMAKE_COMPILE_WARNING_AS_ERROR=$strict -DBUILD_TESTING=$testing >/dev/null
+	cmake --preset "$preset" -DCMAKE_COMPILE_WARNING_AS_ERROR=$strict "$@" >/dev/null
+}
+
+# build PRESET TARGET...
+build() {
+	local preset=$1 testing=ON
+	shift
+	[ "$*" = pellucor ] && testing=OFF # the game alone needs no test libraries
+	configure "$preset" -DBUILD_TESTING=$testing
 	cmake --build --preset "$preset" --target "$@"
 }

@@ -93,7 +93,7 @@ TEST_F(ProgramTest, SoundFollowsTheDefaultOutputUnlessTheUserSaysOtherwise) {
 TEST_F(ProgramTest, AnInstalledGameRunsOnItsOwnAssetsAndSavesOnHangup) {
 	// Not into the temporary folder: containers mount their RAM disk with noexec.
 	const std::string installAndMove = R"(
-		cd "$BUILD/tests" && rm -rf installed moved &&
+		mkdir -p "$BUILD/tests" && cd "$BUILD/tests" && rm -rf installed moved &&
 		"$CMAKE" --install "$BUILD" --prefix installed && mv installed moved)";
 	ASSERT_EQ(Run(installAndMove), 0) << output;
 	const fs::path share = BuildFolder() / "tests/moved/share";
