@@ -7,9 +7,10 @@
 #include "engine/platform/QuietLibraries.h"
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
+#include <functional>
 #include <future>
-#include <stop_token>
 #include <thread>
 
 using namespace std::chrono_literals;
@@ -36,11 +37,11 @@ struct Sound {
 };
 
 // Runs on a thread of its own, since each step may block. Returns null only when it is stopped.
-std::unique_ptr<AudioDevice> ReopenSpeakers(std::unique_ptr<AudioDevice> lost, const std::stop_token& stop) {
+std::unique_ptr<AudioDevice> ReopenSpeakers(std::unique_ptr<AudioDevice> lost, const std::atomic<bool>& stop) {
 	constexpr auto RETRY_INTERVAL = 500ms;
 	lost.reset();
 	std::unique_ptr<AudioDevice> device;
-	while (!device && !stop.stop_requested()) {
+	while (!device && !stop) {
 		std::this_thread::sleep_for(RETRY_INTERVAL);
 		device = AudioDevice::OpenSpeakers();
 	}
@@ -48,7 +49,7 @@ std::unique_ptr<AudioDevice> ReopenSpeakers(std::unique_ptr<AudioDevice> lost, c
 }
 
 struct Mixer {
-	~Mixer() { stopReopening.request_stop(); }
+	~Mixer() { stopReopening = true; }
 
 	void Open(Audio::Output output) {
 		isMemory = output == Audio::Output::Memory;
@@ -78,7 +79,7 @@ struct Mixer {
 		if (device && !device->IsConnected()) {
 			Log::Info("the sound device was lost: waiting for it to return");
 			for (Sound& sound : sounds) sound.voice.reset();
-			reopened = std::async(std::launch::async, ReopenSpeakers, std::move(device), stopReopening.get_token());
+			reopened = std::async(std::launch::async, ReopenSpeakers, std::move(device), std::cref(stopReopening));
 		} else if (reopened.valid() && reopened.wait_for(0s) == std::future_status::ready) {
 			device = reopened.get();
 			CreateVoices();
@@ -99,9 +100,9 @@ struct Mixer {
 		device->Render(std::span(recording).last(frames * 2));
 	}
 
-	std::unique_ptr<AudioDevice> device; // outlives the voices
+	std::unique_ptr<AudioDevice> device;     // outlives the voices
+	std::atomic<bool> stopReopening = false; // outlives the thread, which `reopened` joins
 	std::future<std::unique_ptr<AudioDevice>> reopened;
-	std::stop_source stopReopening;
 	bool isMemory = false;
 	std::vector<Sound> sounds = std::vector<Sound>(INITIAL_SLOTS);
 	int lastId = 0;
