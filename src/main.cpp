@@ -19,7 +19,7 @@ constexpr const char* HELP = R"(A single-player 3D tunnel shooter.
 Steer with the mouse, WASD, the arrow keys or a pad's left stick. Fire with the mouse buttons, the Ctrl keys or the
 triggers. R centers the ship, Esc or Start pauses, and F11 or Alt+Return switches to full screen and back.
 )";
-}
+} // namespace
 
 int main(int argc, char** argv) {
 	AppSettings settings;

@@ -57,7 +57,7 @@ struct Stage {
 			Show(meshes[i % kinds], materials[i % 20], {float(i % 9) - 5, 0, 20 + float(i % 50)});
 	}
 };
-}
+} // namespace
 
 static void Listing(benchmark::State& state) {
 	Stage stage;

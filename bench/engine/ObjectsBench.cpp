@@ -22,7 +22,7 @@ public:
 	void OnFrame() override { weight += 1; }
 };
 DESCRIBE(Cargo, (title, weight, owner), ())
-}
+} // namespace
 
 static void EmptyFrame(benchmark::State& state) {
 	App app(Quiet());

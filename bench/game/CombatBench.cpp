@@ -113,7 +113,7 @@ void Combat(benchmark::State& state) {
 	for (auto _ : state)
 		if (!MeasureTimes(app) || !CountAllocations(app)) state.SkipWithError("the boss was not beaten");
 }
-}
+} // namespace
 
 BENCHMARK(Combat)
 	->Name("game/combat (aim: 1.5 ms mean, 4 ms worst, no allocation, 45 fps, 220 MB)")

@@ -33,7 +33,7 @@ void Flight(benchmark::State& state) {
 	for (auto _ : state) summary.allocations += meter.RunFrame();
 	summary.costs = meter.Costs();
 }
-}
+} // namespace
 
 BENCHMARK(Flight)
 	->Name("game/flight frame (aim: 60 ms of CPU, of which 0.6 ms are the game's)")

@@ -52,7 +52,7 @@ void Start(benchmark::State& state, bool hasSaves) {
 		if (!RunToMenu(folder, state.counters)) state.SkipWithError("the menu never came");
 	std::filesystem::remove_all(folder);
 }
-}
+} // namespace
 
 BENCHMARK_CAPTURE(Start, first, false)
 	->Name("game/start/first")

@@ -75,7 +75,7 @@ void Weapons(benchmark::State& state, const char* left, const char* right) {
 void Configure(benchmark::internal::Benchmark* benchmark) {
 	benchmark->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(1200);
 }
-}
+} // namespace
 
 BENCHMARK_CAPTURE(Weapons, , "particles", "blast")
 	->Name("game/weapons: particles and blast (aim: below 0.3 ms)")

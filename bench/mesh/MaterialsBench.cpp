@@ -84,4 +84,4 @@ BENCHMARK(Upload)
 	->Iterations(300)
 	->Unit(benchmark::kMillisecond);
 
-}
+} // namespace

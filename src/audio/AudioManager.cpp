@@ -34,7 +34,7 @@ struct Sounds {
 	std::vector<AudioTypes> playedThisFrame;
 };
 
-}
+} // namespace
 
 static Sounds& State() { return PerApp<Sounds>(); }
 static const Ref<AudioManager>& Manager() { return State().manager; }

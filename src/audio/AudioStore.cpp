@@ -21,6 +21,6 @@ struct Store {
 		loaded = New<AudioStore>();
 	}
 };
-}
+} // namespace
 
 AudioStore& AudioStore::Get() { return *PerApp<Store>().loaded; }

@@ -24,7 +24,7 @@ void ForEachStep(Vec3 firstLastStep, auto visit) {
 		if (value + step <= value) return;
 	}
 }
-}
+} // namespace
 
 void bake_Anisotropy::createOne() { renderWithLoops(DEFAULT_LOOPS); }
 

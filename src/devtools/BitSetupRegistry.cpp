@@ -14,7 +14,7 @@ struct Registry {
 	bool isOpen = false;
 	std::map<std::string, CountedRef<BitSetup>> bits;
 };
-}
+} // namespace
 
 BitSetupsDebugging* BitSetupsDebugging::instance() { return SceneInstance<BitSetupsDebugging>::Find().Get(); }
 

@@ -15,4 +15,4 @@ std::optional<std::filesystem::path> Resolve(const std::filesystem::path& relati
 
 // Creates missing folders. Logs an error and returns false if the file could not be written.
 bool SavePng(const std::filesystem::path& relative, const Pixels& pixels);
-}
+} // namespace CaptureFolder

@@ -24,7 +24,7 @@ struct MenuState {
 };
 
 float FadeStep() { return Tick::fDeltaUnpausedTick() * GameRuntimeSetup::globalFadeInOutSpeed; }
-}
+} // namespace
 
 const Ref<MainMenuPanel>& MainMenuPanel::instance() { return PerApp<MenuState>().instance; }
 

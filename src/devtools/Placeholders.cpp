@@ -64,4 +64,4 @@ class UIFrameTimerGizmo : public EngBehavior {
 	Ref<Text> text;
 };
 DESCRIBE(UIFrameTimerGizmo, (rt, image, text), ())
-}
+} // namespace

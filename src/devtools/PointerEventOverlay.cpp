@@ -14,7 +14,7 @@ constexpr float SHOW_SECONDS = 1, IDLE_SECONDS = 100;
 void PlaceAtPixel(RectTransform& marker, Vec2 pixel) {
 	marker.SetAnchoredPosition(ScreenResizer::ScreenPixelToGUI(pixel));
 }
-}
+} // namespace
 
 float DebugPrintClickEvents::mm5Offset() { return inchOffset() * 0.19685039f; }
 float DebugPrintClickEvents::cmOffset() { return inchOffset() * 0.39370078f; }

@@ -86,4 +86,4 @@ Ref<Object> ReadSolid(const std::string& file, std::string_view path) {
 }
 
 const AssetKind solids(typeid(Mesh), "mesh", &ReadSolid);
-}
+} // namespace

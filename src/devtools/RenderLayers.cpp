@@ -37,7 +37,7 @@ struct RenderLayersState {
 };
 
 RenderLayersState& State() { return PerApp<RenderLayersState>(); }
-}
+} // namespace
 
 void KeshCamera::OnWake() {
 	if (cam == nullptr) cam = Owner().Find<Camera>();

@@ -35,7 +35,7 @@ Composition createComposite_Titles() {
 	titles.AddEffect(OUTPUT_PASS, EffectType::MixScreen).inputs = {SOURCE_PASS, "mixgradient"};
 	return titles;
 }
-}
+} // namespace
 
 void CreateBakedLogos::Generate() {
 	Log::Error("NOT IMPLEMENTED in RELEASE");

@@ -155,7 +155,7 @@ Loops Clockwise(std::span<const EdgeStripInfo> loops) {
 	for (EdgeStripInfo& loop : copy) loop.MakeCW();
 	return copy;
 }
-}
+} // namespace
 
 namespace EdgeTools {
 bool MergeAll(std::span<const EdgeStripInfo> loops, std::vector<EdgeStripInfo>& result) {
@@ -182,4 +182,4 @@ bool MergeDualListWithMode(BooleanMode mode, std::span<const EdgeStripInfo> firs
 	result = std::move(made);
 	return true;
 }
-}
+} // namespace EdgeTools

@@ -16,4 +16,4 @@ bool MergeAll(std::span<const EdgeStripInfo> loops, std::vector<EdgeStripInfo>& 
 // outline has no holes. On failure returns false, and the result is a copy of `first`.
 bool MergeDualListWithMode(BooleanMode mode, std::span<const EdgeStripInfo> first,
 						   std::span<const EdgeStripInfo> second, std::vector<EdgeStripInfo>& result);
-}
+} // namespace EdgeTools

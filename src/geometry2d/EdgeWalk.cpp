@@ -190,7 +190,7 @@ ConnectionResult WalkOnce(const EdgeStripInfo& first, EdgeStripInfo other, WalkM
 		for (Crossing& crossing : crossings) crossing.fromMainToSecondary = !crossing.fromMainToSecondary;
 	return FollowCrossings(first, other, crossings, result) ? ConnectionResult::Intersects : ConnectionResult::Failed;
 }
-}
+} // namespace
 
 ConnectionResult EdgeTools::TryMerge2GivenLoops(const EdgeStripInfo& first, const EdgeStripInfo& other, WalkMode mode,
 												std::vector<EdgeStripInfo>& result) {

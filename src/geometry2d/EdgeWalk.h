@@ -13,4 +13,4 @@ namespace EdgeTools {
 // for the gaps of a union.
 ConnectionResult TryMerge2GivenLoops(const EdgeStripInfo& first, const EdgeStripInfo& other, WalkMode mode,
 									 std::vector<EdgeStripInfo>& result);
-}
+} // namespace EdgeTools

@@ -13,4 +13,4 @@ std::vector<std::vector<int>> OuterEdgeLoops(std::span<const int> triangles);
 namespace EdgeMeshTools {
 // The outlines of a flat mesh, projected along z. With clockwise triangles, holes come out counter-clockwise.
 std::vector<EdgeStripInfo> NewFromMesh(std::span<const Vec3> verts, std::span<const int> triangles);
-}
+} // namespace EdgeMeshTools

@@ -47,7 +47,7 @@ struct Remains {
 		return clipped;
 	}
 };
-}
+} // namespace
 
 bool Triangulate2D::Triangulate(std::span<const Vec2> outline, std::vector<int>& triangles) {
 	triangles.clear();

@@ -26,7 +26,7 @@ void Change(bool Gates::* gate, bool open, bool dropsWhenOpened) {
 	KeshTouchModule* module = KeshTouchModule::instance();
 	if (module && (!open || dropsWhenOpened)) module->DropAllInput();
 }
-}
+} // namespace
 
 KeshTouchModule* KeshTouchModule::instance() {
 	const Ref<KeshTouchModule>& module = PerApp<Gates>().module;

@@ -15,4 +15,4 @@ template<class T> void Fill(std::span<T> to, const Plugin::Array& from) {
 // Reads the touch samples that the input plugin has recorded between frames.
 void ReadInput(std::span<uint8_t> bufferReadWritePos, std::span<int16_t> types_ids, std::span<int32_t> times,
 			   std::span<int32_t> xys);
-}
+} // namespace PluginAndroidHelper

@@ -34,7 +34,7 @@ void JoinLastTwoRings(VertexBuilder& builder) {
 		builder.AddTriangle(inner + i, outer + next, inner + next);
 	}
 }
-}
+} // namespace
 
 void PointerArrow::OnLateFrame() {
 	isShown = Input::IsPointerKeyDriven();

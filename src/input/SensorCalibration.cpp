@@ -23,7 +23,7 @@ struct Calibrations {
 SensorCalibration::GyroSensorCalibration& Gyro() { return PerApp<Calibrations>().gyro; }
 
 bool ExceedsDriftLimit(Vec3D v) { return std::max({std::abs(v.x), std::abs(v.y), std::abs(v.z)}) > DRIFT_ERROR_MAX; }
-}
+} // namespace
 
 namespace SensorCalibration {
 void GyroSensorCalibration::Process(Vec3D sample) {
@@ -130,4 +130,4 @@ void DriftStop() { Gyro().stop(); }
 void Force2Defaults() { Gyro().forceReset2Defaults(); }
 bool IsCalibrating() { return Gyro().IsCalibrating(); }
 bool IsCalibrationReady() { return Gyro().IsDone(); }
-}
+} // namespace SensorCalibration

@@ -54,5 +54,5 @@ void DriftStop();
 void Force2Defaults();
 bool IsCalibrating();
 bool IsCalibrationReady();
-}
+} // namespace SensorCalibration
 using SensorCalibration::StableMode;

@@ -20,7 +20,7 @@ struct FusionState {
 	double FUSION_SLERP_POWER = 0.15;
 	int panicCounter = 0;
 };
-}
+} // namespace
 
 void SensorFusion::GyroData::SetOrientation(const QuaternionD& rotation) {
 	gyroRotRaw = gyroRotFusion2DeviceAtt = rotation;

@@ -27,9 +27,9 @@ void updateOrientation(GyroData& data, Vec3D velocity, double dT);
 void fusionWithDeviceRotationVector(GyroData& data, const QuaternionD& target);
 // With the gyroscope's drift known, less correction is needed.
 void SetForCalibratedValues();
-}
+} // namespace SensorFusion
 
 namespace Sensor_RotVec {
 // Converts a rotation-vector sample to an attitude in the game's axes.
 QuaternionD calcAttitude(Vec3D rotationVector);
-}
+} // namespace Sensor_RotVec

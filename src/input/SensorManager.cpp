@@ -27,7 +27,7 @@ std::optional<double> SecondsSincePrevious(const SensorSample& sample) {
 	Previous(sample.sensorType) = sample;
 	return seconds > 0 && seconds <= MAX_GAP ? std::optional(seconds) : std::nullopt;
 }
-}
+} // namespace
 
 namespace Sensor_Acc {
 static void sample_Acceleration(const SensorSample& sample) {
@@ -41,7 +41,7 @@ static void sample_Acceleration(const SensorSample& sample) {
 		SensorManager::current()->S1_rawAcceleration_Kalman.Update(
 			SensorCalibration::AccelerometerCompensation(sample.vecValue), *seconds);
 }
-}
+} // namespace Sensor_Acc
 
 namespace Sensor_Gyro {
 static void storeRawAvg_Gyro(const SensorSample& sample) {
@@ -52,14 +52,14 @@ static void storeRawAvg_Gyro(const SensorSample& sample) {
 	if (samples.S2_lastRotVecRot.IsValid())
 		SensorFusion::fusionWithDeviceRotationVector(samples.gyroRaw, samples.S2_lastRotVecRot);
 }
-}
+} // namespace Sensor_Gyro
 
 namespace Sensor_RotVec {
 static void storeRawAvg_RotVec(const SensorSample& sample) {
 	if (SecondsSincePrevious(sample))
 		SensorManager::current()->S2_lastRotVecRot = Sensor_RotVec::calcAttitude(sample.vecValue);
 }
-}
+} // namespace Sensor_RotVec
 
 namespace {
 void Handle(const SensorSample& event) {
@@ -90,7 +90,7 @@ void ProcessFirstEverSample() {
 		SensorManager::current()->gyroRaw.SetOrientation(attitude);
 	}
 }
-}
+} // namespace
 
 void SensorManager::Init() {
 	if (IsInitialized()) return;
@@ -130,7 +130,7 @@ double Sensor_Acc::LastSpeedSqr() { return PerApp<Hub>().maxSqrMagnitude; }
 namespace {
 constexpr int GoodRates[] = {30, 45, 60, 80, 100, 120};
 constexpr int RATES = std::size(GoodRates);
-}
+} // namespace
 
 int SensorManager::ConvertSliderUV2GyroRate(float slider) {
 	constexpr float STEP = 1 / 6.0f, OFFSET = 1 / 12.0f;

@@ -25,8 +25,8 @@ QuaternionD currentGameGyro(); // the device's orientation; requires IsInitializ
 // Maps between the configuration page's slider and the sampling rates that it offers.
 int ConvertSliderUV2GyroRate(float slider);
 float ConvertGyroRate2SliderUV(int rate);
-}
+} // namespace SensorManager
 
 namespace Sensor_Acc {
 double LastSpeedSqr(); // how much the device shook during the last collect
-}
+} // namespace Sensor_Acc

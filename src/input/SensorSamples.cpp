@@ -32,7 +32,7 @@ int OldestSlot(std::span<const double> xyzT) {
 	}
 	return oldest;
 }
-}
+} // namespace
 
 std::vector<SensorSample>& sensor_Events() { return PerApp<SampleLists>().events; }
 void FlushSamples() { sensor_Events().clear(); }
@@ -70,4 +70,4 @@ bool BuildCommonSamples() {
 	}
 	return lists.events.size() > before;
 }
-}
+} // namespace SensorSamples

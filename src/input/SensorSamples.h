@@ -31,4 +31,4 @@ void FlushSamples();
 
 // The last event of each sensor that its handler accepted.
 SensorSample& Previous(SensorType type);
-}
+} // namespace SensorSamples

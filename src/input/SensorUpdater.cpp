@@ -16,7 +16,7 @@ struct Orientation {
 	Listeners<> listenOnFinalSensorUpdate;
 };
 QuaternionD& Calibrated() { return PerApp<Orientation>().calibratedRotation; }
-}
+} // namespace
 
 void SensorUpdater::OnStart() {
 	const ConfigPersistentData& saved = ConfigPersistent::Saved();

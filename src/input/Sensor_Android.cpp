@@ -56,7 +56,7 @@ bool InsertSamples(const SensorRing& ring) {
 	}
 	return InsertNewSamples(xyzT, ring.type);
 }
-}
+} // namespace
 
 bool Sensor_Android::Init() {
 	SensorBridge& bridge = PerApp<SensorBridge>();

@@ -12,4 +12,4 @@ bool Init();
 bool Collect();
 void Quit();
 void unregisterListener(std::string_view sensor); // stops one sensor; Quit() stops all
-}
+} // namespace Sensor_Android

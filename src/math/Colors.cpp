@@ -23,7 +23,7 @@ float HueChannel(float low, float high, float hue) {
 	return low;
 }
 
-}
+} // namespace
 
 Vec3 RGB2XYZ(Color color) {
 	const float r = FromSRGB(color.r), g = FromSRGB(color.g), b = FromSRGB(color.b);
@@ -119,4 +119,4 @@ Color TransformHSV(Color rgb, float hueDegrees, float saturation, float value) {
 		{std::clamp(turned.r, 0.0f, 1.0f), std::clamp(turned.g, 0.0f, 1.0f), std::clamp(turned.b, 0.0f, 1.0f), 1});
 }
 
-}
+} // namespace Colors

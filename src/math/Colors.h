@@ -32,4 +32,4 @@ Color align2Zero(Color rgb);
 // Distributes a channel's excess over 1 to the other channels.
 Color transportPower(Color rgb);
 
-}
+} // namespace Colors

@@ -20,4 +20,4 @@ constexpr Direction NextAxis(int nextAxis) {
 										Direction::ToRight, Direction::ToDown, Direction::ToForward};
 	return nextAxises[(nextAxis % 6 + 6) % 6];
 }
-}
+} // namespace Direction_Extensions

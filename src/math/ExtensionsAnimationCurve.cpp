@@ -19,4 +19,4 @@ float CalcArea(const Curve& curve) {
 	return sum * step;
 }
 
-}
+} // namespace ExtensionsAnimationCurve

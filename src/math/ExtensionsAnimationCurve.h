@@ -22,4 +22,4 @@ Curve Inverse(const Curve& curve); // mirrored in time: t becomes 1 - t
 // Slightly more than the mean over 0..1: the sum of n samples is divided by n - 1. The world's brightness is tuned to
 // this.
 float CalcArea(const Curve& curve);
-}
+} // namespace ExtensionsAnimationCurve

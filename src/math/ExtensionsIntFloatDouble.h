@@ -81,4 +81,4 @@ inline float QuantizeRounded(float value, float stepSize) { return QuantizeFloor
 constexpr Vec2 ToVector2(float v) { return {v, v}; }
 constexpr Vec3 ToVector3(float v) { return {v, v, v}; }
 
-}
+} // namespace ExtensionsIntFloatDouble

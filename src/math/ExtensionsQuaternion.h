@@ -25,4 +25,4 @@ inline Quat RotateByDeltaTime(Quat me, Quat speed, float tick) { return NlerpUnc
 constexpr bool IsInvalid(Quat me) { return Same(me, {0, 0, 0, 0}); } // all zero marks an unset rotation
 inline bool IsIdentity(Quat me) { return Near(me, Quat()); }
 
-}
+} // namespace ExtensionsQuaternion

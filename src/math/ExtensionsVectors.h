@@ -59,4 +59,4 @@ constexpr bool FitsRegionInside(Vec2 me, Vec2 smaller) { return me.x <= smaller.
 constexpr bool IsRegionOutside(Vec2 me, Vec2 smaller) { return smaller.y < me.x || me.y < smaller.x; }
 constexpr float LerpRangeUnclamped(Vec2 me, float lerp) { return me.x + (me.y - me.x) * lerp; }
 
-}
+} // namespace ExtensionsVectors

@@ -60,4 +60,4 @@ float PulseAtRangeFrequency(float meter, float frequency, Vec2 pulseRange) {
 	return Triangle((at - pulseRange.x) / (pulseRange.y - pulseRange.x), 1);
 }
 
-}
+} // namespace Lerpers

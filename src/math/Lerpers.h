@@ -114,4 +114,4 @@ inline float PingPongRangeSmoothStep(float val, Vec2 range) {
 // A triangle wave with a period of `frequency` meters, which rests at 0 and 1 outside `snapRange`.
 float GuillotinePingPong(float distance, float frequency, Vec2 snapRange, GuillotineMode mode);
 
-}
+} // namespace Lerpers

@@ -33,4 +33,4 @@ constexpr float NearestMultiple(int value, int multiple) {
 	return float(multiple / 2 < rest ? value + multiple - rest : value - rest);
 }
 
-}
+} // namespace MathHelpers

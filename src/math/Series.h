@@ -10,4 +10,4 @@ inline float Sine4Animation(float v, float step) {
 	return Cos(u) + Cos(0.94f * u + 0.144f) + Cos(1.145f * u + 10.87f) + Cos(1.645f * u + 23.87f);
 }
 
-}
+} // namespace Series

@@ -17,7 +17,7 @@ constexpr Vec3 Der(float t, Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3) {
 	return 0.5f * ((p2 - p0) + 2 * t * (2 * p0 - 5 * p1 + 4 * p2 - p3) + 3 * (t * t) * (3 * p1 - p0 - 3 * p2 + p3));
 }
 
-}
+} // namespace Catmul
 
 // A Catmull-Rom spline that knows its arc length. It runs from the second key (lerp 0) to the second last (lerp 1); the
 // outer two only shape its ends. Needs at least four keys.

@@ -136,4 +136,4 @@ template<SignedNumber T> constexpr T Abs(T v) {
 	return v < 0 ? T(-v) : v;
 }
 
-}
+} // namespace ZELMathf

@@ -21,7 +21,7 @@ template<class T> static Mat4 FromColumns(std::span<const T, 9> arr) {
 Mat4 matFromArray(std::span<const double, 9> arr) { return FromColumns(arr); }
 Mat4 matFromArray(std::span<const float, 9> arr) { return FromColumns(arr); }
 
-}
+} // namespace ZELMatrix
 
 namespace ExtensionsMatrix {
 
@@ -63,4 +63,4 @@ bool FastEquality3x4(const Mat4& me, const Mat4& to) {
 	return true;
 }
 
-}
+} // namespace ExtensionsMatrix

@@ -20,7 +20,7 @@ Quat GetRotation(Vec3 source, Vec3 dest, Vec3 up);
 Mat4 matFromArray(std::span<const double, 9> arr);
 Mat4 matFromArray(std::span<const float, 9> arr);
 
-}
+} // namespace ZELMatrix
 
 namespace ExtensionsMatrix {
 
@@ -38,4 +38,4 @@ inline Vec3 ExtractScaleFromMatrix(const Mat4& m) {
 // Whether two affine transforms are exactly equal.
 bool FastEquality3x4(const Mat4& me, const Mat4& to);
 
-}
+} // namespace ExtensionsMatrix

@@ -25,4 +25,4 @@ Vec2 CalcHexagonPos(Vec3 hexagonSize, Int2 grid) {
 	return {float(grid.x) * pitch + (IsOdd(grid.y) ? pitch / 2 : 0), hexagonSize.y * float(grid.y) * 0.5f};
 }
 
-}
+} // namespace ZELPrimitives::Helpers

@@ -18,4 +18,4 @@ Vec2 CalcHexagonSizeFlatTop(float radius);
 Vec3 CalcHexagonSize(std::span<const std::vector<Vec2>> strips, float distance, Vec3 meshOOBB);
 Vec2 CalcHexagonPos(Vec3 hexagonSize, Int2 grid);
 
-}
+} // namespace ZELPrimitives::Helpers

@@ -29,4 +29,4 @@ Vec3 PerpendicularVector(Vec3 v) {
 
 Vec3 CreateNormal(Vec3 p0, Vec3 p1, Vec3 forward) { return Normalized(Cross(p1 - p0, forward)); }
 
-}
+} // namespace ZELVectors

@@ -56,4 +56,4 @@ Vec3 PerpendicularVector(Vec3 v);
 // The normal of a ribbon that runs along `forward` and spans p0 to p1.
 Vec3 CreateNormal(Vec3 p0, Vec3 p1, Vec3 forward);
 
-}
+} // namespace ZELVectors

@@ -12,7 +12,7 @@ struct Clearing {
 	Color color{0, 0, 0, 1};
 	bool isOpaqueMode = false, isActive = true;
 };
-}
+} // namespace
 
 Camera* CameraClearHandler::SetClearCamera4RenderTexture(std::span<Camera* const> cameras) {
 	Camera* lowest = nullptr;

@@ -9,7 +9,7 @@ namespace {
 struct PreviousRims {
 	std::vector<Vec2> points;
 };
-}
+} // namespace
 
 CountedRef<EdgeMesh> EdgeMesh::NewEdgeMesh() {
 	CountedRef<EdgeMesh> outline = Pool().Get();

@@ -11,7 +11,7 @@ struct Clones {
 	// Null for an idle clone. Its entry stays, so that reusing it allocates nothing.
 	std::unordered_map<Ref<Material>, Ref<Material>> originals;
 };
-}
+} // namespace
 
 Ref<Material> EngMaterialRecycler::getUniqueEngMaterial(const Ref<Material>& origMaterial) {
 	Clones& clones = PerApp<Clones>();

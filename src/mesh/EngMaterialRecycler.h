@@ -7,4 +7,4 @@
 namespace EngMaterialRecycler {
 Ref<Material> getUniqueEngMaterial(const Ref<Material>& origMaterial);
 void freeUniqueEngMaterial(const Ref<Material>& clonedMat); // ignores materials that weren't handed out here
-}
+} // namespace EngMaterialRecycler

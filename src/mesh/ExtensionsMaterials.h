@@ -7,4 +7,4 @@ namespace ExtensionsMaterials {
 template<class Value> void TrySetValue(const Ref<Material>& material, Property property, const Value& value) {
 	if (Alive(material)) material->Set(property, value);
 }
-}
+} // namespace ExtensionsMaterials

@@ -53,4 +53,4 @@ public:
 namespace Mesh_Helpers {
 // A flip of -1 mirrors that coordinate about 0.5.
 void ScaleUV(Vec2& uv, Vec2 flipUV);
-}
+} // namespace Mesh_Helpers

@@ -7,4 +7,4 @@ namespace GlobalScreenFader {
 Color GetColor();
 void SetColor(Color color); // its alpha stays as it is
 inline void SetFade(float) {}
-}
+} // namespace GlobalScreenFader

@@ -8,4 +8,4 @@ namespace Bake_LaserEdgeMesh {
 // Builds the glowing lines along a mesh's edges. Each edge becomes a zero-width quad strip with caps, which the edge
 // shader widens. The second UV channel holds the edge's direction in xyz and the side in w.
 FastMeshData InitFromEdges(std::span<const Vec3> segments, float lineExtraLength); // two points per edge
-}
+} // namespace Bake_LaserEdgeMesh

@@ -23,7 +23,7 @@ template<class T> void GrowStream(std::vector<T>& stream, size_t count) {
 	if (stream.size() < count) stream.assign(count, {});
 }
 
-}
+} // namespace
 
 MeshData& MeshData::NewMesh() { return *PerApp<ObjectPool<MeshData>>().Get(); }
 

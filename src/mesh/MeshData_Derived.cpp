@@ -139,7 +139,7 @@ Vec4 OrthogonalizeTangent(const TangentInfo& info, Vec3 normal) {
 	return {t.x, t.y, t.z, Dot(Cross(normal, t), b) > 0 ? 1.0f : -1.0f};
 }
 
-}
+} // namespace
 
 std::span<const EdgeInfo> MeshData::CreateUniqueEdgesList() {
 	if (!cachedEdgeList.empty()) return cachedEdgeList;

@@ -60,7 +60,7 @@ struct Arc {
 	float SunPower(int i) const { return MeshPrimitives::calSunPower(Angle(i), angleSize); }
 };
 
-}
+} // namespace
 
 namespace MeshPrimitives {
 
@@ -193,4 +193,4 @@ void GetHorizon(MeshData& meshData, int radialSegments, float radius, float heig
 	}
 }
 
-}
+} // namespace MeshPrimitives

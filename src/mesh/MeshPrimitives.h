@@ -41,4 +41,4 @@ void GetHemiSphere(MeshData& meshData, int radialSegments, int heightSegments, f
 				   float createAngleSize);
 // An inward-facing band around the horizon. v runs from 0 at its top to 1 at its bottom.
 void GetHorizon(MeshData& meshData, int radialSegments, float radius, float height, float createAngleSize);
-}
+} // namespace MeshPrimitives

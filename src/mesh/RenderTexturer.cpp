@@ -23,7 +23,7 @@ Ref<RenderTexture> NewTexture(int width, int height, int depthBits, int samples)
 	if (samples > 1) return New<MultisampledTexture>(width, height, depthBits, samples);
 	return New<RenderTexture>(width, height, depthBits);
 }
-}
+} // namespace
 
 void RenderTexturer::OnWake() {
 	PerApp<Newest>().instance = this;

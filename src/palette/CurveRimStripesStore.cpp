@@ -89,7 +89,7 @@ struct Cache {
 	}
 };
 
-}
+} // namespace
 
 const Curve& CurveRimStripesStore::GetCurve(CurveType ct) { return PerApp<Cache>().curves.at(size_t(ct)); }
 

@@ -8,4 +8,4 @@ constexpr Vec2 CalcLightingUV(float meshValue) { return {1, meshValue}; }
 constexpr Vec2 CalcLightingUV(float brightness, float meshValue) { return {brightness, meshValue}; }
 constexpr Vec2 CalcLightingUV_HalfTexelFix(float meshValue) { return {1, meshValue * 63 / 64}; } // of 64 rows
 constexpr bool IsLightingUVBlack(Vec2 uv) { return uv.y <= 0; }
-}
+} // namespace VisualHelpers

@@ -5,7 +5,7 @@
 namespace {
 constexpr Color Black{0, 0, 0, 1};
 constexpr float NEAR_BLACK_THRESHOLD = 2 / 255.0f;
-}
+} // namespace
 
 Color LookupRamp::Shade(float profile, float columnPower) const {
 	const float brightness = power.Evaluate(profile) * columnPower;

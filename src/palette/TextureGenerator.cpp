@@ -29,7 +29,7 @@ template<class Store> std::vector<const Curve*> CurvesOf() {
 	return curves;
 }
 
-}
+} // namespace
 
 struct TextureGenerator::Generated {
 	std::array<std::vector<Ref<Texture>>, size_t(TextureType::Last)> textures; // by color set, then by curve

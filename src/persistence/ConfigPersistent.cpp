@@ -47,7 +47,7 @@ namespace {
 void OnFocusEvent(bool focus) {
 	if (!focus) ConfigPersistent::DoSaveNOWIfNeeded();
 }
-}
+} // namespace
 
 int32_t ConfigPersistentData::GyroRate() const { return SensorManager::ClampedRateValue(gyro_.OBF_gyroRate); }
 
@@ -101,4 +101,4 @@ void SaveNOW() {
 void DoSaveNOWIfNeeded() {
 	if (GameRuntimeSetup::IsGameInitialized() && Saved().IsDirty()) SaveNOW();
 }
-}
+} // namespace ConfigPersistent

@@ -115,4 +115,4 @@ ConfigPersistentData& Saved();
 void LoadGameConfig(); // falls back to the defaults and saves them
 void SaveNOW();
 void DoSaveNOWIfNeeded();
-}
+} // namespace ConfigPersistent

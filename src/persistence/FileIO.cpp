@@ -88,7 +88,7 @@ bool WriteAll(int file, std::span<const uint8_t> bytes) {
 	}
 	return true;
 }
-}
+} // namespace
 
 namespace FileIO {
 std::string DefaultDataFolder() {
@@ -203,4 +203,4 @@ bool ExistsPersistent(std::string_view file) {
 	std::error_code ignored;
 	return fs::exists(persistentRootPath() + std::string(file), ignored);
 }
-}
+} // namespace FileIO

@@ -46,4 +46,4 @@ template<class T> bool JSONLoadFile(std::string_view recordName, T& values) {
 bool WritePersistent(std::string_view file, std::span<const uint8_t> bytes);
 std::optional<std::vector<uint8_t>> ReadPersistentBytes(std::string_view file); // creates a missing file, empty
 bool ExistsPersistent(std::string_view file);
-}
+} // namespace FileIO

@@ -14,7 +14,7 @@ struct Tables {
 };
 size_t Index(FontSizeCode code) { return size_t(code) - 1; }
 int ScaledForDpi(int size, int dpi) { return std::clamp(size * dpi / 200, 20, 160); }
-}
+} // namespace
 
 namespace FontSizes {
 int PixelSize(FontSizeCode code) { return Text::overrideSizes().at(Index(code)); }
@@ -32,4 +32,4 @@ int ScreenSizeAdjusted(FontSizeCode code) { return PerApp<Tables>().fontSizesScr
 
 float RenderingLocalHeight(FontSizeCode code) { return PerApp<Tables>().lineHeights.at(Index(code)); }
 void SetRenderingLocalHeight(FontSizeCode code, float height) { PerApp<Tables>().lineHeights.at(Index(code)) = height; }
-}
+} // namespace FontSizes

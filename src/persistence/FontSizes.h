@@ -14,4 +14,4 @@ int ScreenSizeAdjusted(FontSizeCode code);
 // The line height in canvas units: estimated from the pixel size until it is measured.
 float RenderingLocalHeight(FontSizeCode code);
 void SetRenderingLocalHeight(FontSizeCode code, float height);
-}
+} // namespace FontSizes

@@ -23,7 +23,7 @@ void SetFrameRate(int rate) {
 	if (DeviceInfo::CurrentFPS() != rate) DeviceInfo::SetCurrentFPS(rate);
 	DeviceInfo::RecalcFrameTime();
 }
-}
+} // namespace
 
 namespace GameRuntimeSetup {
 Settings& Get() { return PerApp<Settings>(); }
@@ -54,4 +54,4 @@ void SetClearColor(Color color) {
 	clearCamera()->background = color;
 	CameraClearHandler::UpdateClearColor(color);
 }
-}
+} // namespace GameRuntimeSetup

@@ -42,4 +42,4 @@ const Ref<Camera>& guiCamera();
 void SetGuiCamera(const Ref<Camera>& camera);
 const Ref<Camera>& clearCamera(); // disabled; it only clears on demand
 void SetClearColor(Color color);
-}
+} // namespace GameRuntimeSetup

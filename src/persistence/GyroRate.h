@@ -6,4 +6,4 @@
 namespace SensorManager {
 constexpr int Min_Gyro_Rate = 30, Max_Gyro_Rate = 120;
 constexpr int ClampedRateValue(int rate) { return std::clamp(rate, Min_Gyro_Rate, Max_Gyro_Rate); }
-}
+} // namespace SensorManager

@@ -10,7 +10,7 @@ struct LzfSettings {
 	int initialBuffer = 300;
 };
 constexpr size_t MAX_TEXT = 16 << 20;
-}
+} // namespace
 
 namespace LZFHelpers {
 int InitialCompressBufferSizeInBytes() { return PerApp<LzfSettings>().initialBuffer; }
@@ -48,4 +48,4 @@ std::string DecompressBytes2UTF8(std::span<const uint8_t> block) {
 	const auto raw = DecompressBytes(block, MAX_TEXT);
 	return raw ? std::string(raw->begin(), raw->end()) : std::string();
 }
-}
+} // namespace LZFHelpers

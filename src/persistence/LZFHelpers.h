@@ -19,4 +19,4 @@ std::optional<std::vector<uint8_t>> DecompressBytes(std::span<const uint8_t> blo
 
 std::vector<uint8_t> CompressString(std::string_view text);
 std::string DecompressBytes2UTF8(std::span<const uint8_t> block); // empty for a damaged block
-}
+} // namespace LZFHelpers

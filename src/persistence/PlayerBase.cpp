@@ -11,14 +11,14 @@ namespace {
 int32_t Saturated(int64_t credits) {
 	return int32_t(std::clamp<int64_t>(credits, 0, std::numeric_limits<int32_t>::max()));
 }
-}
+} // namespace
 
 namespace PlayerDataPersistent {
 Listeners<>& onCreditsAmountChanged() {
 	struct CreditsListeners : Listeners<> {};
 	return PerApp<CreditsListeners>();
 }
-}
+} // namespace PlayerDataPersistent
 
 void PlayerAnalytics::SetAppStartedCount(int count) {
 	if (count == OBF_appStartedCount) return;

@@ -159,4 +159,4 @@ private:
 
 namespace PlayerDataPersistent {
 Listeners<>& onCreditsAmountChanged(); // of any player
-}
+} // namespace PlayerDataPersistent

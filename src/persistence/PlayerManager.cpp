@@ -34,7 +34,7 @@ struct Players {
 	Listeners<PlayerBase&> refresh, beforeSave;
 };
 Players& State() { return PerApp<Players>(); }
-}
+} // namespace
 
 template<> struct StoredFields<PlayerList> {
 	static constexpr auto table = std::tuple(StoredField("userName", &PlayerList::userName, WhenUnset::Null));
@@ -110,7 +110,7 @@ void onTryReportPendingSocial() {
 	}
 	State().runningSocialFunc.Stop();
 }
-}
+} // namespace
 
 namespace PlayerManager {
 void Init() {
@@ -191,4 +191,4 @@ void StartPendingSending4Player(PlayerBase& player) {
 			ZELThreading::InvokeInterval(Tick::FrameCountBySeconds(5), &onTryReportPendingSocial);
 	});
 }
-}
+} // namespace PlayerManager

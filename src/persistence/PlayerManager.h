@@ -25,4 +25,4 @@ Listeners<PlayerBase&>& listenersOnBeforeSave(); // just before the dirty flag i
 
 // Resends the player's unconfirmed reports to the games service, every few seconds until the queue is empty.
 void StartPendingSending4Player(PlayerBase& player);
-}
+} // namespace PlayerManager

@@ -9,7 +9,7 @@ constexpr const char* NO_WEAPON = "null";
 struct LevelNames {
 	bool (*isLevel)(std::string_view) = [](std::string_view) { return true; };
 };
-}
+} // namespace
 
 void LevelData::HackResetToUnplayed() {
 	OBF_enemiesShot = 0;

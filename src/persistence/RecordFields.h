@@ -149,7 +149,7 @@ template<class T> bool ReadMembers(bson_iter_t& from, T& value) {
 	}
 	return fits && from.err_off == 0;
 }
-}
+} // namespace RecordFields
 
 template<class T> bool ToBson(const T& record, std::vector<uint8_t>& out) {
 	bson_t document;

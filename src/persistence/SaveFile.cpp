@@ -22,7 +22,7 @@ void Scramble(std::span<uint8_t> bytes) {
 bool EndsWithTag(std::span<const uint8_t> file) {
 	return file.size() >= TAG.size() && std::equal(TAG.begin(), TAG.end(), file.end() - ptrdiff_t(TAG.size()));
 }
-}
+} // namespace
 
 namespace SaveFile {
 std::optional<std::vector<uint8_t>> Pack(std::span<const uint8_t> document) {
@@ -40,4 +40,4 @@ std::optional<std::vector<uint8_t>> Unpack(std::span<const uint8_t> file) {
 	Scramble(block);
 	return LZFHelpers::DecompressBytes(block, MAX_SIZE);
 }
-}
+} // namespace SaveFile

@@ -15,4 +15,4 @@ std::optional<std::vector<uint8_t>> Pack(std::span<const uint8_t> document);
 
 // Decodes a file. Fails if it is damaged. A file without the tag is read as plain LZF.
 std::optional<std::vector<uint8_t>> Unpack(std::span<const uint8_t> file);
-}
+} // namespace SaveFile

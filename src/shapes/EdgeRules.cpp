@@ -42,7 +42,7 @@ bool IsPicked(const SuperFace& face, const EdgeRuleSetting& rule) {
 	default: return false;
 	}
 }
-}
+} // namespace
 
 std::vector<Vec3> PickEdges(const SuperMeshData& mesh, const std::vector<EdgeRuleSetting>& rules) {
 	EdgeList picked(mesh);

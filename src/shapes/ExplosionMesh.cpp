@@ -37,7 +37,7 @@ void SplitTriangle(FastMeshData& to, float maxArea, int splits, Vec3 p0, Vec3 p1
 	SplitTriangle(to, maxArea, splits - 1, p2, m20, m12);
 	SplitTriangle(to, maxArea, splits - 1, m01, m12, m20);
 }
-}
+} // namespace
 
 void CreateExplosionMesh(FastMeshData& to, const FastMeshData& from, float explosionTriangleSize) {
 	constexpr float WHOLE = 100;

@@ -95,7 +95,7 @@ Faces ProcessRange(const SuperMeshData& mesh, std::span<const Setting> group) {
 	}
 	return selection.GetRawList();
 }
-}
+} // namespace
 
 std::vector<int> ProcessSelection(const SuperMeshData& mesh, const std::vector<SelectionSetting>& rules) {
 	const auto solo = std::ranges::find(rules, Setting::DebugMode::Solo, &Setting::imDebugMode);

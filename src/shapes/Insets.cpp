@@ -94,7 +94,7 @@ private:
 	std::vector<Vec3> positions_;
 	Vec3 center_, normal_;
 };
-}
+} // namespace
 
 void CutInsets(SuperMeshData& mesh, const MesherSettings& settings) {
 	for (int face : ProcessSelection(mesh, *settings.selection)) FaceInset(mesh, settings, face).Cut();

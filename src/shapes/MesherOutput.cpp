@@ -134,7 +134,7 @@ void AppendFlatShape(FastMeshData& to, const SuperMeshData& mesh, const FlatShap
 		mesh.ForEachTriangle(face, [&](int a, int b, int c) { to.finalIndices.Add(start + a, start + b, start + c); });
 	}
 }
-}
+} // namespace
 
 void AppendFaces(FastMeshData& to, const SuperMeshData& mesh, const MesherSettings& settings) {
 	if (!settings.solid) {

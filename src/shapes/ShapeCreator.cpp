@@ -124,4 +124,4 @@ void AlignFit(std::vector<EdgeStripInfo>& outlines, RegionFitMode fitType, Vec2 
 		break;
 	}
 }
-}
+} // namespace ShapeCreator

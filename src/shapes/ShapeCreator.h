@@ -18,4 +18,4 @@ void Transform(EdgeStripInfo& outline, const Mat4& matrix); // keeps the winding
 
 // Fits all outlines together into a region. For FitCentered and SimpleScale, `fitArea` is its half size.
 void AlignFit(std::vector<EdgeStripInfo>& outlines, RegionFitMode fitType, Vec2 fitArea);
-}
+} // namespace ShapeCreator

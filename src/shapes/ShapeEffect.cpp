@@ -14,7 +14,7 @@ EdgeStripInfo GrowShrink(const EdgeStripInfo& outline, float value) {
 									  grown.points[i]);
 	return grown;
 }
-}
+} // namespace
 
 std::string ShapeEffect::FindFault() const { return Alive(copyFrom) ? "" : "copyFrom names no source"; }
 

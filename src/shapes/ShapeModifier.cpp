@@ -40,7 +40,7 @@ struct CornerInfo {
 		return mine < others;
 	}
 };
-}
+} // namespace
 
 std::string ShapeModifier::FindFault() const { return FaultOfRange("bevelSegments", bevelSegments, 0, 64); }
 

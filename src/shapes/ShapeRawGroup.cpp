@@ -19,7 +19,7 @@ void CollectSources(const SceneObject& parent, std::vector<ShapeBase*>& sources)
 		CollectSources(*child, sources);
 	}
 }
-}
+} // namespace
 
 std::vector<EdgeStripInfo> ShapeRawGroup::CreateBooleans() const {
 	std::vector<ShapeBase*> sources;

@@ -114,7 +114,7 @@ Solid SolidOf(PrimitiveTypes type) {
 	default: return {{}, 3, {}};
 	}
 }
-}
+} // namespace
 
 // The faces count as bevel faces, so the bevel's UV and normal settings apply to them.
 void SuperMeshData::CreatePrimitive(PrimitiveTypes type) {

@@ -64,7 +64,7 @@ protected:
 	Ref<SceneObject> managers;
 	Ref<AudioSource> music;
 };
-}
+} // namespace
 
 TEST_F(AudioManagerTest, EachSoundPlaysOnceAFrame) {
 	AudioManager::PlaySound(AudioTypes::getPoint);

@@ -62,7 +62,7 @@ int StrongestKey(const AudioClip& clip) {
 }
 
 double Decibels(float volume) { return 20 * std::log10(volume); }
-}
+} // namespace
 
 TEST(SoundsTest, EffectsExistAndStartAndEndInSilence) {
 	TestApp app;

@@ -33,7 +33,7 @@ struct CaptureTest : testing::Test {
 		return baker;
 	}
 };
-}
+} // namespace
 
 TEST_F(CaptureTest, AScreenshotHoldsTheFinishedFrameAndReusesItsTextureUntilTheSizeChanges) {
 	GrabScreenshot& grabber = object->Add<GrabScreenshot>();

@@ -15,7 +15,7 @@ struct DeveloperMenuTest : testing::Test {
 		menu = MainMenuPanel::instance();
 	}
 };
-}
+} // namespace
 
 TEST_F(DeveloperMenuTest, FadesInWithinAFifthOfASecondAndOnlyWhileTimePasses) {
 	const float fade = menu->currentFade;

@@ -38,7 +38,7 @@ struct RenderLayersTest : testing::Test {
 		return renderer;
 	}
 };
-}
+} // namespace
 
 TEST_F(RenderLayersTest, CamerasRenderByDepthAndTheNewestOfEqualsClears) {
 	const KeshCamera& older = AddCamera("older", 1, 1);

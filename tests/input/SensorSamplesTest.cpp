@@ -27,7 +27,7 @@ protected:
 		return times;
 	}
 };
-}
+} // namespace
 
 TEST_F(SensorSamplesTest, RingsAreReadFromTheirOldestSlotAndOnlyOnce) {
 	EXPECT_TRUE(Insert(SensorType::Gyroscope, {5, 6, 2, 3, 4}));

@@ -65,7 +65,7 @@ void ExpectNear(Vec3 a, Vec3 b, float tolerance) {
 	EXPECT_LT(Length(a - b), tolerance) << a.x << ' ' << a.y << ' ' << a.z << " instead of " << b.x << ' ' << b.y << ' '
 										<< b.z;
 }
-}
+} // namespace
 
 TEST_F(SteeringTest, TheShipFollowsTheDevice) {
 	Path path;

@@ -83,7 +83,7 @@ struct TouchTest : testing::Test {
 	}
 	static constexpr Vec2 LEFT{360, 540}, RIGHT{1560, 540}, MENU{960, 840}, BACK{960, 240}, NOWHERE{960, 540};
 };
-}
+} // namespace
 
 TEST_F(TouchTest, ATapIsPressClickRelease) {
 	InputFeed::FingerDown(0, MENU);

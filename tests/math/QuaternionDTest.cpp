@@ -21,7 +21,7 @@ Vec3 TurnByHand(Vec3 degrees, Vec3 v) {
 	turn(degrees.y, v.z, v.x);
 	return v;
 }
-}
+} // namespace
 
 TEST(QuaternionDTest, EulerMatchesThreeAxisRotations) {
 	for (const Vec3 angles : {Vec3{0, 0, 0}, {90, 0, 0}, {0, 90, 0}, {0, 0, 90}, {20, -130, 75}, {89.9f, 10, -10}})

@@ -12,7 +12,7 @@ MeshData Quad(float z) {
 	mesh.indices = {0, 1, 2, 0, 2, 3, 4, 0, 1};
 	return mesh;
 }
-}
+} // namespace
 
 TEST(EdgeMeshTest, SegmentsChainIntoLoopsAndStrips) {
 	const auto triangle = Outline({{0, 0}, {1, 0}, {1, 1}, {0, 0}, {1 + 1e-6f, 0}, {1, 1}});

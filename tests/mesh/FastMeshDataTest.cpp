@@ -11,7 +11,7 @@ FastMeshData Mesh(std::initializer_list<int> indices, int vertices) {
 }
 
 std::vector<int> Indices(const FastMeshData& mesh) { return {mesh.finalIndices.begin(), mesh.finalIndices.end()}; }
-}
+} // namespace
 
 TEST(FastMeshDataTest, AppendOffsetsTheIndices) {
 	FastMeshData mesh = Mesh({}, 4);

@@ -14,7 +14,7 @@ using Type = KeshMaterialType;
 
 namespace {
 float FogOf(const Ref<Material>& material) { return material->GetVector(KeshMaterial::Property_FogInfo).x; }
-}
+} // namespace
 
 TEST(MaterialsTest, EveryKindHasItsMaterials) {
 	TestApp app;

@@ -19,7 +19,7 @@ Vec3 Center(const MeshData& mesh, size_t triangle) {
 			mesh.verts[mesh.indices[triangle + 2]]) /
 		   3;
 }
-}
+} // namespace
 
 TEST(MeshPrimitivesTest, GridTilesFaceUpAndStartAtTheirNearEdges) {
 	MeshData mesh;

@@ -34,7 +34,7 @@ struct Projector {
 		Lifecycle::Get().EnterScene(*root);
 	}
 };
-}
+} // namespace
 
 TEST(RenderTexturerTest, TheTextureHasTheDividedScreenSizeAndIsNeverEmpty) {
 	const std::pair<int, Int2> cases[] = {{2, {960, 540}}, {0, {1920, 1080}}, {5000, {1, 1}}};

@@ -17,7 +17,7 @@ namespace {
 Color Texel(const ZelTexture& lookup, int x, int y) { return lookup.texture->Pixel(x, y); }
 float Gray(Color c) { return 0.299f * c.r + 0.587f * c.g + 0.114f * c.b; }
 
-}
+} // namespace
 
 TEST(LookupTexturesTest, EveryCurveIsAuthoredAndInvertedProfilesAreMirrored) {
 	TestApp app;

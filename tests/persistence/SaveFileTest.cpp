@@ -25,7 +25,7 @@ struct LogCapture {
 	Log::Listener previous = Log::Listen([this](Log::Level, const std::string& line) { lines.push_back(line); });
 	~LogCapture() { Log::Listen(previous); }
 };
-}
+} // namespace
 
 static Bytes Hex(const std::string& text) {
 	Bytes bytes;

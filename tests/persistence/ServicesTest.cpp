@@ -76,7 +76,7 @@ struct ServicesTest : testing::Test {
 		return service;
 	}
 };
-}
+} // namespace
 
 TEST_F(ServicesTest, ReportsStayQueuedUntilConfirmed) {
 	games.isOnline = false;

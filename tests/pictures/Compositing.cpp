@@ -143,4 +143,4 @@ const PictureSheet overlays("retro-and-dithering", [](SheetApp& app) {
 	ZELGL::Lines::End();
 	app.Save();
 });
-}
+} // namespace

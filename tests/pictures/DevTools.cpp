@@ -38,4 +38,4 @@ const PictureSheet sheets[] = {
 	{"dev-status", [](SheetApp& app) { Draw(app, "Status"); }},
 	{"dev-wordbaker", [](SheetApp& app) { Draw(app, "WordBaker", "Bake"); }},
 };
-}
+} // namespace

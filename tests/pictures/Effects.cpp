@@ -156,4 +156,4 @@ const PictureSheet logo("logo", [](SheetApp& app) {
 	app.Save(sheet.Picture(), "flight");
 });
 
-}
+} // namespace

@@ -155,4 +155,4 @@ const PictureSheet engine("engine", [](SheetApp& app) {
 	app.Step(2);
 	app.Save();
 });
-}
+} // namespace

@@ -145,4 +145,4 @@ const PictureSheet items("extra-items", DrawItems);
 const PictureSheet patterns("extra-triangles", DrawPatterns);
 const PictureSheet modes("extra-modes", DrawModes);
 
-}
+} // namespace

@@ -150,4 +150,4 @@ const PictureSheet block("boss-block", [](SheetApp& app) { DrawBoss(app, 1, 0.3f
 const PictureSheet doors("boss-doors", [](SheetApp& app) { DrawBoss(app, 8, 0.8f); });
 const PictureSheet hexagons("boss-hexagons", [](SheetApp& app) { DrawBoss(app, 14, 1.5f); });
 
-}
+} // namespace

@@ -58,4 +58,4 @@ void DrawLineup(SheetApp& app, std::string_view level) {
 
 const PictureSheet salder("lineup", [](SheetApp& app) { DrawLineup(app, "level_salderrun"); });
 const PictureSheet vurivaru("lineup-endless", [](SheetApp& app) { DrawLineup(app, "level_thriller"); });
-}
+} // namespace

@@ -236,7 +236,7 @@ void Draw(Exhibit& in, Kind kind) {
 	default: return;
 	}
 }
-}
+} // namespace
 
 static const PictureSheet materials("materials", [](SheetApp& app) {
 	Cells cells(app, 7, 5);

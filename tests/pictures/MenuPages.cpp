@@ -73,4 +73,4 @@ const PictureSheet popups("page-popup", [](SheetApp& app) {
 	GUI_Overlay::TryShowAppRater();
 	Shoot(app, world, "rating");
 });
-}
+} // namespace

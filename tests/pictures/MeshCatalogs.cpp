@@ -107,7 +107,7 @@ private:
 	GameWorld world_;
 	Clones shown_;
 };
-}
+} // namespace
 
 static const PictureSheet flight("flight", [](SheetApp& app) {
 	InFlight flight(app);

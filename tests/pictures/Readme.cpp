@@ -29,4 +29,4 @@ const PictureSheet boss("readme-boss",
 						[](SheetApp& app) { DrawMoment(app, {.level = SalderrunLevelName, .stage = 14}, 30.4f); });
 const PictureSheet vurivaru("readme-vurivaru",
 							[](SheetApp& app) { DrawMoment(app, {.level = ThrillerLevelName, .seed = 2}, 60.5f); });
-}
+} // namespace

@@ -34,4 +34,4 @@ const PictureSheet sky("sky", [](SheetApp& app) {
 	look("ahead-dim", {}, 0.85f);
 });
 
-}
+} // namespace

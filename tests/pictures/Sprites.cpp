@@ -96,4 +96,4 @@ const PictureSheet sheet("sprites", [](SheetApp& app) {
 	app.Step();
 	app.Save();
 });
-}
+} // namespace

@@ -64,7 +64,7 @@ void DrawEnemyFire(ShootingRange& range, ContactSheet& sheet) {
 		sheet.Add(Graphics::Running()->Read());
 	}
 }
-}
+} // namespace
 
 static const PictureSheet weapons("weapons", [](SheetApp& app) {
 	GameWorld world(app);

@@ -20,4 +20,4 @@ void DrawAt(SheetApp& app, Int2 size) {
 
 const PictureSheet large("size-large", [](SheetApp& app) { DrawAt(app, {3840, 2160}); });
 const PictureSheet small("size-small", [](SheetApp& app) { DrawAt(app, AppWindow::SizeFor({1366, 768})); });
-}
+} // namespace

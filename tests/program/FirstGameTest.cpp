@@ -81,7 +81,7 @@ protected:
 	XUser user{display.Name(), "Pellucor"};
 	std::optional<ChildProcess> game;
 };
-}
+} // namespace
 
 TEST_F(FirstGameTest, FromTheIntroThroughTheTutorialIntoTheSaveFile) {
 	ASSERT_TRUE(WaitFor([&] { return user.SeesWindow(); })) << LogText();

@@ -40,7 +40,7 @@ protected:
 	GameDataFolder folder;
 	std::string output;
 };
-}
+} // namespace
 
 TEST_F(ProgramTest, HelpNamesTheOptions) {
 	EXPECT_EQ(Run(R"("$BUILD/pellucor" --help)"), 0);

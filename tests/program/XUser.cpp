@@ -24,7 +24,7 @@ std::string TitleOf(Display* display, Window window) {
 	XFree(property.value);
 	return title;
 }
-}
+} // namespace
 
 XUser::XUser(const std::string& display, std::string windowTitle)
 	: display_(display.empty() ? nullptr : XOpenDisplay(display.c_str())), windowTitle_(std::move(windowTitle)) {

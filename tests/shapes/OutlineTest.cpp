@@ -139,7 +139,7 @@ struct Group {
 		return square;
 	}
 };
-}
+} // namespace
 
 TEST(ShapeGroupTest, SourcesCombineInTheirOrder) {
 	TestApp app;

@@ -49,7 +49,7 @@ struct Plate {
 		return ShapeMesher(settings).CreateSingleMeshFromShapes(outlines);
 	}
 };
-}
+} // namespace
 
 TEST(ShapeMesherTest, SolidsAreWatertightAndFaceOutwards) {
 	const std::pair<const char*, EdgeStripInfo> outlines[] = {

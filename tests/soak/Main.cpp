@@ -192,7 +192,7 @@ bool Run(double hours, unsigned seed) {
 	return HasNotGrown(first, last) && !HasFailed();
 }
 
-}
+} // namespace
 
 int main(int count, char** arguments) {
 	const double hours = count > 1 ? std::strtod(arguments[1], nullptr) : 10;

@@ -180,7 +180,7 @@ int PrintDifficulty(int seed) {
 // Kept small, so that the seeds derived from it don't overflow.
 int ParseSeed(const char* text) { return int(std::strtoul(text, nullptr, 10) % 200'000); }
 
-}
+} // namespace
 
 int main(int count, char** arguments) {
 	if (count > 1 && arguments[1] == std::string_view("difficulty"))

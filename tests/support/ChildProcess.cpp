@@ -21,7 +21,7 @@ constexpr int NOT_STARTED = 127, SIGNALED = 128;
 	execvp(arguments[0], arguments);
 	_exit(NOT_STARTED);
 }
-}
+} // namespace
 
 ChildProcess::ChildProcess(const std::vector<std::string>& command, int output, int errors) {
 	std::vector<char*> arguments;

@@ -90,7 +90,7 @@ Vec2 AvoidShots(Vec2 wanted) {
 	return wanted;
 }
 
-}
+} // namespace
 
 bool IsHeldByBoss() {
 	return Logic_Base::curLevelState() == Logic_Base::BossMode::BossBattle && Player::TargetSpeed() == 0;

@@ -18,7 +18,7 @@ constexpr std::pair<std::string_view, const char*> INTENDED_ERRORS[] = {
 	{"Status", "OnDebugParallel 100"},
 	{"Status", "call: "},
 	{"Status", "finished: "}};
-}
+} // namespace
 
 std::vector<std::string> DevScenes::Names() {
 	std::vector<std::string> names;

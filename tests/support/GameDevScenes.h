@@ -14,4 +14,4 @@ void Open(TestApp& app, std::string_view name);
 SceneObject& Find(std::string_view object); // throws if the scene has none of that name
 void Tap(TestApp& app, std::string_view button);
 void Drag(TestApp& app, Vec2 from, Vec2 to); // and keeps the finger down
-}
+} // namespace DevScenes

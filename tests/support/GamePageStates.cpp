@@ -36,7 +36,7 @@ void ReopenMenu(GameWorld& world) {
 		SocialAPI::AchieveNow(Achievements::Find(key)->platformID, 100);
 	world.OpenLevel(SalderrunLevelName).Tap("Back").FlyFor(4);
 }
-}
+} // namespace
 
 AllLinks::AllLinks() {
 	for (const char* link : LINKS) SetServiceSetting(link, AddressOf(link));

@@ -95,7 +95,7 @@ std::vector<std::string_view> PromisedKinds(const StagePlan& plan) {
 	return {};
 }
 
-}
+} // namespace
 
 StageObserver::StageObserver(const StagePlan& plan, const Autopilot& pilot, StageReport& report)
 	: plan_(plan), pilot_(pilot), report_(report), frameSeconds_(float(plan.FrameSeconds())),

@@ -42,7 +42,7 @@ double ShareDiffering(const Pixels& a, const Pixels& b, int tolerance) {
 	}
 	return double(count) / double(a.colors.size());
 }
-}
+} // namespace
 
 TEST(RenderPathsTest, AFightLooksTheSameOnAGpuExceptAtTheEdges) {
 	if (!IsMesa()) GTEST_SKIP() << "only Mesa lets a test choose the path";

@@ -54,4 +54,4 @@ template<class T> void ResizeArray_CloneTo_DoNotNull(std::vector<T>& array, cons
 template<class T> void ResizeArray_CloneTo_NullIfNull(std::vector<T>& array, const std::vector<T>& from) {
 	array = from;
 }
-}
+} // namespace Arrays

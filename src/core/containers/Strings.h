@@ -41,9 +41,9 @@ template<class First, class... Parts> std::string FastPath(const First& first, c
 
 std::string FastReplace(std::string_view text, char what, char with);
 inline std::string FastNiceValue(int64_t value) { return ToDottedNumberString(Fast(value)); }
-}
+} // namespace STR
 
 namespace URLTools {
 // Percent-encodes the characters that a URL may not contain. Reserved characters stay, so it takes whole URLs.
 std::string URLEncode(std::string_view address);
-}
+} // namespace URLTools

@@ -26,4 +26,4 @@ void SetPixelPerfect(Camera& camera, int verticalUnitsOnScreen, int pixelsPerUni
 // How well the two points line up as seen from the camera: 1 if the closer one covers the distant one.
 float CameraDirectionDot(const Camera& camera, Vec3 closer, Vec3 distant);
 float CameraDirectionDotLerp(const Camera& camera, Vec3 closer, Vec3 distant, float fadeInDotValue);
-}
+} // namespace ExtensionsCamera

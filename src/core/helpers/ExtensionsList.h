@@ -113,4 +113,4 @@ template<class T> void RemoveDuplicates(std::vector<T>& list) {
 	RemoveDuplicates(list, std::equal_to<T>(), [](const T&) {});
 }
 
-}
+} // namespace ExtensionsList

@@ -123,7 +123,7 @@ namespace {
 struct RootCanvasScale {
 	Vec2 scale; // 0 until a valid scale has been measured
 };
-}
+} // namespace
 
 Vec2 GetRealScale(const Graphic& graphic) {
 	Vec2& known = PerApp<RootCanvasScale>().scale;
@@ -136,7 +136,7 @@ Vec2 GetRealScale(const Graphic& graphic) {
 	return known.x == 0 ? Vec2{1, 1} : known;
 }
 
-}
+} // namespace ExtensionsRectTransforms
 
 static Vec4 Corners(const Graphic& graphic, Vec3 (Camera::*project)(Vec3) const) {
 	const Camera& camera = *graphic.FindCanvas()->RootCamera();

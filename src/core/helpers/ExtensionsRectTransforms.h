@@ -64,7 +64,7 @@ void Mirror(RectTransform& rect, bool verticalFlip); // left-right, else top-bot
 inline Vec2 GetSizeBordered(const RectTransform& rect, Vec4 borders) { // inside (left, bottom, right, top)
 	return rect.Size() - Vec2{borders.x + borders.z, borders.y + borders.w};
 }
-}
+} // namespace ExtensionsRectTransforms
 
 // --- Not called by the game
 
@@ -80,4 +80,4 @@ Vec3 CalcTextCenter(const Graphic& text, const Camera& uiCamera, Vec2 forcedSize
 // Keeps horizontally scrolling content covering the screen. Narrower content is right-aligned.
 void ClampContent(RectTransform& content);
 bool IsAtEdge(const RectTransform& content);
-}
+} // namespace ExtensionsGUI

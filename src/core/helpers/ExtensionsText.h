@@ -18,4 +18,4 @@ template<class... Parts> void Text(::Text& label, const Parts&... parts) {
 }
 
 ::Text::Alignment AnchorMirror(const ::Text& label, bool verticalFlip); // left-right, else top-bottom
-}
+} // namespace ExtensionsText

@@ -29,7 +29,7 @@ std::optional<sys_seconds> ToSeconds(const KeshDateTime& from) {
 KeshDateTime FromSeconds(sys_seconds moment) {
 	return KeshDateTime::FromSystemTime(duration_cast<milliseconds>(moment.time_since_epoch()).count());
 }
-}
+} // namespace
 
 KeshDateTime KeshDateTime::Zero() {
 	KeshDateTime zero;

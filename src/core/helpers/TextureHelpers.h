@@ -15,13 +15,13 @@ Ref<Texture> CreatePixelColor(Color color);
 constexpr Rect SwapY(Rect pixels, int height) { // flips the rectangle vertically
 	return {pixels.x, float(height) - (pixels.y + pixels.h) - 1, pixels.w, pixels.h};
 }
-}
+} // namespace TextureHelpers
 
 namespace ExtensionsTexture {
 Color GetPixel(const Texture& texture, Vec2 uv); // UVs outside 0..1 follow the wrap mode
-}
+} // namespace ExtensionsTexture
 
 namespace ExtensionsTween {
 // Starts from the image's current color.
 Handle TweenRGBA(RawImage& image, Color target, float seconds, std::function<void()> finished = {});
-}
+} // namespace ExtensionsTween

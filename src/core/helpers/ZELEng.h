@@ -17,7 +17,7 @@ void LoadSceneA(std::string_view name, bool additive);
 bool TryLoadSceneA(std::string_view name, bool additive);
 bool IsSceneLoaded();                                         // any scene
 void KillAllNonPersistents(std::function<void()> afterwards); // by loading the scene "Empty"
-}
+} // namespace ZELEng
 
 // Marks an authoring aid: its object is destroyed as soon as it wakes.
 class DestroyWhenBuild : public EngBehavior {

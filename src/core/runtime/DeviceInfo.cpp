@@ -19,7 +19,7 @@ struct Profile {
 	int currentFrameRateSet = 0; // 0 = follow the engine's setting
 	float frameTime = 1.0f / MaximumFPSOnDevice;
 };
-}
+} // namespace
 
 static Profile& Measured() { return PerApp<Profile>(); }
 
@@ -64,4 +64,4 @@ void SetCurrentFPS(int framesPerSecond) {
 
 float fFrameTimeForFPS() { return Measured().frameTime; }
 void RecalcFrameTime() { Measured().frameTime = 1.0f / float(CurrentFPS()); }
-}
+} // namespace DeviceInfo

@@ -40,4 +40,4 @@ constexpr MultiThreadingMode mtSplines() { return MultiThreadingMode::No; }
 constexpr MultiThreadingMode mtWorld() { return MultiThreadingMode::No; }
 constexpr MultiThreadingMode mtTextureGenerator() { return MultiThreadingMode::No; }
 constexpr MultiThreadingMode mtQueue() { return MultiThreadingMode::No; }
-}
+} // namespace DeviceInfo

@@ -82,7 +82,7 @@ struct CallGroupSetup {
 	}
 };
 
-}
+} // namespace
 
 void ExecutionManager::AddUpdate(KeshBehavior& receiver) {
 	ExecutionOrderPre::Initialize();

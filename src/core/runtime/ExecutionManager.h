@@ -8,4 +8,4 @@ void AddUpdate(KeshBehavior& receiver);    // effective from the next frame
 void RemoveUpdate(KeshBehavior& receiver); // effective immediately, even within the running phase
 void StartUpdatorForThisFrame();
 void WarmupThreading(); // starts the worker threads ahead of their first use
-}
+} // namespace ExecutionManager

@@ -16,7 +16,7 @@ struct Driver {
 	bool isInitialized = false, hasRun = false;
 	Listeners<bool> focusListeners;
 };
-}
+} // namespace
 
 // The UI needs an event system to turn touches into pointer events. A scene may already have one.
 static void EnsureEventSystem() {

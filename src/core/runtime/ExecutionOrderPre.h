@@ -9,4 +9,4 @@ void Initialize();
 
 // Raised with true when the app returns to the foreground, and with false when it leaves it or quits: the time to save.
 Listeners<bool>& FocusListeners();
-}
+} // namespace ExecutionOrderPre

@@ -14,4 +14,4 @@ inline int getLayer_UI_MultiClick(int viewport) { return GetLayer4Index(viewport
 int LayerIndex2ViewportID(int layer); // 0 for a layer of no viewport
 
 void SetLayersRecursive(SceneObject& root, int layer);
-}
+} // namespace GameLayers

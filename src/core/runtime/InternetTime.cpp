@@ -127,7 +127,7 @@ struct TimeClient {
 	}
 };
 TimeClient& Client() { return PerApp<TimeClient>(); }
-}
+} // namespace
 
 namespace InternetTime {
 Settings& Config() { return Client().settings; }
@@ -170,4 +170,4 @@ std::optional<KeshDateTime> ParseReply(std::string_view reply) {
 	if (!isDate || time.hour > 23 || time.minute > 59 || time.second > 59) return {};
 	return time;
 }
-}
+} // namespace InternetTime

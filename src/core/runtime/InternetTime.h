@@ -28,4 +28,4 @@ void stopInternetDate(); // ends a running fetch; a time that was already read s
 
 // Reads "\nJJJJJ yy-MM-dd HH:mm:ss …", where JJJJJ is the Modified Julian Date.
 std::optional<KeshDateTime> ParseReply(std::string_view reply);
-}
+} // namespace InternetTime

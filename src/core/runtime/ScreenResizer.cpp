@@ -15,7 +15,7 @@ struct Metrics {
 	bool isMeasured = false, isLit = false;
 	SizeListeners changes, delayedChanges;
 };
-}
+} // namespace
 
 static Metrics& Measured() { return PerApp<Metrics>(); }
 
@@ -74,4 +74,4 @@ void ScreenLit(bool lit) {
 
 SizeListeners& ScreenChanges() { return Measured().changes; }
 SizeListeners& DelayedScreenChanges() { return Measured().delayedChanges; }
-}
+} // namespace ScreenResizer

@@ -51,4 +51,4 @@ int ScreenLandscapeWidth(); // the longer side
 int ScreenLandscapeHeight();
 
 SizeListeners& DelayedScreenChanges(); // raised two frames after ScreenChanges
-}
+} // namespace ScreenResizer

@@ -18,7 +18,7 @@ struct TickState {
 	bool callbackInitialized = false;
 	int64_t baseMicroseconds = 0;
 };
-}
+} // namespace
 
 static TickState& State() { return PerApp<TickState>(); }
 

@@ -32,4 +32,4 @@ void OnTimeUpdate(); // once a frame, before its phases
 // Seconds in the foreground, for analytics. The current period is added when it ends.
 void InitNewApp();
 int AppRunningSeconds();
-}
+} // namespace Tick

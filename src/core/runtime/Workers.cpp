@@ -8,7 +8,7 @@ namespace {
 struct GameWorkers {
 	Workers workers{DeviceInfo::numCores()};
 };
-}
+} // namespace
 
 Workers& Workers::Get() { return PerApp<GameWorkers>().workers; }
 

@@ -12,4 +12,4 @@ Handle InvokeInterval(int frameInterval, std::function<void()> call); // at the 
 Handle InvokeIntervalFrameDelayed(int frameInterval, int delayFrames, std::function<void()> call);
 Handle InvokeUpdate(std::function<void()> call); // every frame
 Handle InvokeLateUpdate(std::function<void()> call);
-}
+} // namespace ZELThreading

@@ -118,7 +118,7 @@ Sound* Find(int id) {
 		if (sound.id == id) return &sound;
 	return nullptr;
 }
-}
+} // namespace
 
 void Audio::Open(Output output) {
 	if (output != Output::None && !TheMixer().device) TheMixer().Open(output);

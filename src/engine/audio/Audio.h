@@ -25,4 +25,4 @@ bool IsPlaying(int sound);
 // Everything mixed so far with Output::Memory, as interleaved stereo.
 constexpr int RECORDING_RATE = 48000;
 std::span<const float> Recording();
-}
+} // namespace Audio

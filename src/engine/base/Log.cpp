@@ -29,4 +29,4 @@ void Info(std::string_view text, std::string_view about) { Write(Level::Info, te
 void Warning(std::string_view text, std::string_view about) { Write(Level::Warning, text, about); }
 void Error(std::string_view text, std::string_view about) { Write(Level::Error, text, about); }
 Listener Listen(Listener listener) { return std::exchange(listener_, std::move(listener)); }
-}
+} // namespace Log

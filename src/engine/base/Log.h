@@ -15,4 +15,4 @@ void Error(std::string_view text, std::string_view about = {});
 // Redirects all lines to `listener`; an empty listener restores stderr. Returns the previous listener.
 using Listener = std::function<void(Level, const std::string& line)>;
 Listener Listen(Listener listener);
-}
+} // namespace Log

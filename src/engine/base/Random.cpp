@@ -14,7 +14,7 @@ struct Source {
 		return uint32_t(z >> 32);
 	}
 };
-}
+} // namespace
 
 void Seed(int seed) { PerApp<Source>().state = uint32_t(seed); }
 
@@ -30,4 +30,4 @@ Quat Rotation() {
 	const float low = Sqrt(1 - u), high = Sqrt(u);
 	return {low * Sin(a), low * Cos(a), high * Sin(b), high * Cos(b)};
 }
-}
+} // namespace Random

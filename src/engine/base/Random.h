@@ -8,4 +8,4 @@ void Seed(int seed);
 float Range(float a, float b); // both ends included, in either order
 int Range(int from, int to);   // `to` is excluded; an empty range gives `from`
 Quat Rotation();               // uniform
-}
+} // namespace Random

@@ -21,7 +21,7 @@ int HierarchyDepth(const LayoutGroup* group) {
 }
 
 int DivideRoundingUp(int value, int divisor) { return (value + divisor - 1) / divisor; }
-}
+} // namespace
 
 void LayoutGroup::OnEnabled() { PerApp<LayoutGroups>().enabled.push_back(this); }
 void LayoutGroup::OnDisabled() { std::erase(PerApp<LayoutGroups>().enabled, this); }

@@ -91,4 +91,4 @@ Ref<SceneObject> SendUp(SceneObject* object, void (Handler::*event)(PointerData&
 	if (handler != nullptr) Send(handler, event, data);
 	return handler;
 }
-}
+} // namespace PointerEvents

@@ -39,7 +39,7 @@ void RequireScene(const std::string& name) {
 	if (!Scenes::CanLoad(name))
 		throw StartupError("there is no scene \"" + name + "\": see " + Resources::Root() + "/Scenes");
 }
-}
+} // namespace
 
 App::App(AppSettings settings) : settings_(std::move(settings)) {
 	if (runningApp) throw std::logic_error("an App already exists");

@@ -10,7 +10,7 @@ struct State {
 	uint32_t frame = 0;
 	int vSync = 1, targetRate = 0, captureRate = 0;
 };
-}
+} // namespace
 
 double Now() { return PerApp<State>().now; }
 float Delta() { return PerApp<State>().unscaledDelta * PerApp<State>().scale; }
@@ -42,4 +42,4 @@ void Step(double seconds) {
 }
 void Wait(double seconds) { PerApp<State>().now += seconds; }
 void SetUtc(double seconds) { PerApp<State>().utc = seconds - Now(); }
-}
+} // namespace Clock

@@ -28,4 +28,4 @@ void SetCaptureRate(int framesPerSecond);
 void Step(double seconds);
 void Wait(double seconds); // advances time without running a frame
 void SetUtc(double seconds);
-}
+} // namespace Clock

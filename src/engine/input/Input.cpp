@@ -97,7 +97,7 @@ void ReleaseEverything() {
 	State().held.reset();
 	State().stick = {};
 }
-}
+} // namespace
 
 std::span<const Touch> Touches() { return State().fingers.Touches(); }
 

@@ -40,4 +40,4 @@ MotionSource& Motion();
 void SetMotion(MotionSource* source);
 void SetHandReach(Vec2 degrees); // how far the hands can turn it from the center, sideways and vertically
 void RecenterHands();
-}
+} // namespace Input

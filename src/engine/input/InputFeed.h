@@ -30,4 +30,4 @@ HandMotion& Hands();
 
 // Publishes the events since the last frame, and applies the held keys and the stick for a frame of this length.
 void BeginFrame(float seconds);
-}
+} // namespace InputFeed

@@ -17,7 +17,7 @@ int SensorIndex(const Plugin::Argument& argument) {
 	const auto* found = std::find(std::begin(SENSOR_NAMES), std::end(SENSOR_NAMES), *name);
 	return found == std::end(SENSOR_NAMES) ? -1 : int(found - SENSOR_NAMES);
 }
-}
+} // namespace
 
 bool SensorPlugin::Call(std::string_view method, Argument argument) {
 	if (method == "EngSensorPlugin_getInstance32192836" || method == "EngSensorPlugin_setSamplingPeriod32192837")

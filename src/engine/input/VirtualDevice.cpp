@@ -14,7 +14,7 @@ Vec3 AngularVelocity(Quat a, Quat b, float seconds) {
 	const float angle = 2 * Atan2(sine, std::abs(turn.w));
 	return axis * ((turn.w < 0 ? -angle : angle) / (sine * seconds));
 }
-}
+} // namespace
 
 VirtualDevice::Samples VirtualDevice::Measure(Quat rotation, float seconds) {
 	constexpr Vec3 UP{0, 0, 9.81f}, NORTH_AND_DOWN{0, 22, -42};

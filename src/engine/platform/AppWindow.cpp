@@ -29,7 +29,7 @@ SDL_Window* CreateWindow(const char* title, Int2 size) {
 	return SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
 							SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 }
-}
+} // namespace
 
 AppWindow::Video::Video(Kind kind) {
 	const char* requested = kind == Kind::Offscreen ? "offscreen" : SDL_getenv("SDL_VIDEODRIVER");

@@ -24,7 +24,7 @@ struct DeviceState {
 		if (std::getline(file, line) && !line.empty()) model = line;
 	}
 };
-}
+} // namespace
 
 std::string_view Device::Model() { return PerApp<DeviceState>().model; }
 int Device::SystemMemoryMB() { return SDL_GetSystemRAM(); }

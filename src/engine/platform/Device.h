@@ -17,4 +17,4 @@ void SetDpi(int dpi);
 
 void KeepAwake(bool awake); // suspends the screen saver
 bool IsKeptAwake();
-}
+} // namespace Device

@@ -9,7 +9,7 @@ namespace {
 struct LastLink {
 	std::string address;
 };
-}
+} // namespace
 
 void OpenLink(const std::string& address) {
 	PerApp<LastLink>().address = address;

@@ -25,7 +25,7 @@ float WithoutDeadZone(float value) {
 	constexpr float DEAD_ZONE = 0.15f;
 	return std::copysign(Clamp01((std::abs(value) - DEAD_ZONE) / (1 - DEAD_ZONE)), value);
 }
-}
+} // namespace
 
 Pads::Pads() { SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER); }
 

@@ -161,7 +161,7 @@ void UpdateCursor() {
 		SDL_ShowCursor(state.isCursorHidden ? SDL_DISABLE : SDL_ENABLE);
 	}
 }
-}
+} // namespace
 
 void Platform::PumpEvents() {
 	UpdateCursor();

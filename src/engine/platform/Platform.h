@@ -10,4 +10,4 @@ bool IsHidden();    // the window is minimized
 
 // Sleeps until the next frame is due, unless vsync already keeps about that rate.
 void Pace(double framesPerSecond);
-}
+} // namespace Platform

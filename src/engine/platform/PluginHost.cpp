@@ -28,7 +28,7 @@ Provided* Search(std::string_view className) {
 		if (SameClass(provided.className, className)) return &provided;
 	return nullptr;
 }
-}
+} // namespace
 
 Plugin* PluginHost::Find(std::string_view className) {
 	Provided* provided = Search(className);

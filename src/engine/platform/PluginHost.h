@@ -24,4 +24,4 @@ namespace PluginHost {
 Plugin* Find(std::string_view className);
 // Registers a plugin, replacing any earlier one of that class name.
 void Provide(std::string_view className, std::unique_ptr<Plugin> plugin);
-}
+} // namespace PluginHost

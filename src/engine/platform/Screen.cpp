@@ -11,7 +11,7 @@ struct ScreenState {
 };
 
 ScreenState& State() { return PerApp<ScreenState>(); }
-}
+} // namespace
 
 int Screen::Width() { return State().size.x; }
 int Screen::Height() { return State().size.y; }

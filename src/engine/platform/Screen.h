@@ -14,4 +14,4 @@ Rect FitInto(Int2 windowSize);
 // Rendered pixels per pixel of the virtual screen.
 float RenderScale();
 void SetRenderScale(float scale);
-}
+} // namespace Screen

@@ -32,7 +32,7 @@ namespace {
 struct CameraList {
 	std::vector<Camera*> enabled;
 };
-}
+} // namespace
 
 std::span<Camera* const> Camera::All() { return PerApp<CameraList>().enabled; }
 

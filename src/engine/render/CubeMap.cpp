@@ -36,7 +36,7 @@ Color SmoothedTexel(const CubeMap& cube, const FaceAxes& axes, Int2 texel, int w
 	addMirrorImage(texel.y, down, across);
 	return sum * (1 / total);
 }
-}
+} // namespace
 
 Quat CubeMap::FaceRotation(int face) { return LookRotation(FACE_AXES[face].normal, -FACE_AXES[face].down); }
 

@@ -36,7 +36,7 @@ struct Frustum {
 		return true;
 	}
 };
-}
+} // namespace
 
 static InstanceTransform RelativeTransform(const Mat4& m, Vec3 eye) {
 	return {{{m(0, 0), m(0, 1), m(0, 2), m(0, 3) - eye.x},
@@ -167,7 +167,7 @@ uint64_t SortKey(const Mesh& mesh, const Material& material, Vec3 center, Vec3 v
 	const bool isOpaque = material.depth == Depth::Write && material.blend == Blend::None;
 	return isOpaque ? OpaqueKey(mesh, material, Length(center)) : BlendedKey(mesh, material);
 }
-}
+} // namespace
 
 void DrawList::Add(const DrawCall& call, Vec3 center, Vec3 viewDirection) {
 	order_.push_back({SortKey(*call.mesh, *call.material, center, viewDirection), int(found_.size())});

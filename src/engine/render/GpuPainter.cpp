@@ -35,7 +35,7 @@ void SetDepth(Depth depth) {
 	SetCapability(GL_DEPTH_TEST, depth != Depth::None);
 	glDepthMask(depth == Depth::Write);
 }
-}
+} // namespace
 
 GpuPainter::GpuPainter() {
 	glGenBuffers(1, &instances_);

@@ -60,7 +60,7 @@ void SortByDepth(std::vector<Camera*>& cameras) {
 		for (size_t k = i; k > 0 && cameras[k]->depth < cameras[k - 1]->depth; k--)
 			std::swap(cameras[k], cameras[k - 1]);
 }
-}
+} // namespace
 
 struct Graphics::Impl {
 	AppWindow& window;

@@ -29,7 +29,7 @@ constexpr NamedLayer NAMED_LAYERS[] = {
 	{19, "IntroViewer"},
 	{20, "IntroStreaks"},
 };
-}
+} // namespace
 
 int Layers::Index(std::string_view name) {
 	for (const NamedLayer& layer : NAMED_LAYERS)

@@ -33,7 +33,7 @@ const std::array<Vec4, Property::VALUES>& DefaultValues() {
 	}();
 	return values;
 }
-}
+} // namespace
 
 Material::Material() : values_(DefaultValues()), serial_(++PerApp<MaterialCount>().last) {}
 

@@ -95,7 +95,7 @@ private:
 	std::string_view file_, program_ = "plain", variant_, expected_;
 	std::string_view shader_; // the path of a shader asset, in place of a built-in program
 };
-}
+} // namespace
 
 Ref<Material> ReadMaterial(std::string_view file, std::string_view text) {
 	for (const TextLine& line : ParseText(file, text))

@@ -9,7 +9,7 @@ namespace {
 struct MeshCount {
 	uint32_t last = 0;
 };
-}
+} // namespace
 
 Mesh::Mesh() : triangles_(1), serial_(++PerApp<MeshCount>().last) {}
 

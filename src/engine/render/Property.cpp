@@ -49,7 +49,7 @@ constexpr TextureName TEXTURE_TABLE[] = {
 	{"_LaserTex", 0},         {"_LightTex", 0}, {"_MainTex", 0},   {"_LaserTex2", 1}, {"_LightTex2", 1},
 	{"_LightingGradient", 2}, {"_AmbTex", 3},   {"_DitherTex", 2}, {"_Buffer0", 0},   {"_Buffer1", 2},
 	{"_Buffer2", 3},          {"_Anis", 0},     {"_Cube", 1}};
-}
+} // namespace
 
 Property::Property(std::string_view name) {
 	for (int i = 0; i < VALUES; i++)

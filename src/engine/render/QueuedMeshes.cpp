@@ -16,7 +16,7 @@ std::vector<QueuedMesh>& CurrentQueue() {
 	queue.frame = Clock::Frame();
 	return queue.meshes;
 }
-}
+} // namespace
 
 void DrawMeshThisFrame(const Ref<Mesh>& mesh, const Mat4& toWorld, const Ref<Material>& material, int layer) {
 	CurrentQueue().push_back({mesh, toWorld, material, layer});

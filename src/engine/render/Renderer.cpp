@@ -10,7 +10,7 @@ namespace {
 struct RendererList {
 	std::vector<Renderer*> enabled;
 };
-}
+} // namespace
 
 std::span<Renderer* const> Renderer::All() { return PerApp<RendererList>().enabled; }
 

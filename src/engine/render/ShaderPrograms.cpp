@@ -67,7 +67,7 @@ struct ProgramTable {
 
 	const char* Keep(std::string_view text) { return texts.emplace_back(text).c_str(); }
 };
-}
+} // namespace
 
 std::span<const ShaderProgram> ShaderPrograms() { return PerApp<ProgramTable>().programs; }
 

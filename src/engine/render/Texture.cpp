@@ -23,7 +23,7 @@ const Ref<Texture>& SinglePixel(Ref<Texture>& texture, const char* name, Color32
 	}
 	return texture;
 }
-}
+} // namespace
 
 const Ref<Texture>& Texture::Black() { return SinglePixel(PerApp<TextureStore>().black, "black", {0, 0, 0, 255}); }
 const Ref<Texture>& Texture::White() {

@@ -36,7 +36,7 @@ float PeakOfRow(const Texture& lookup, int row, float u) {
 	const Color color = Lerp(lookup.Pixel(left, row), lookup.Pixel(left + 1, row), at - float(left));
 	return std::max({color.r, color.g, color.b});
 }
-}
+} // namespace
 
 bool CanBeSeen(const Material& material, const Camera& camera) {
 	const ShaderProgram& program = ShaderPrograms()[material.program];

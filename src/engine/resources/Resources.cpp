@@ -18,7 +18,7 @@ struct KnownKind {
 	std::string_view extension;
 	AssetKind::Reader reader;
 };
-}
+} // namespace
 
 static std::vector<KnownKind>& Kinds() {
 	static std::vector<KnownKind> kinds;
@@ -35,7 +35,7 @@ struct AssetCache {
 	std::unordered_map<std::string, Ref<SceneObject>> templates;
 	std::unordered_map<std::string, Ref<Object>> assets; // by file name
 };
-}
+} // namespace
 
 namespace Resources {
 void SetRoot(std::string folder) { PerApp<AssetCache>().root = std::move(folder); }
@@ -86,7 +86,7 @@ bool Exists(std::type_index type, std::string_view path) {
 		return kind.type == type && std::filesystem::exists(FileOf(path, kind.extension));
 	});
 }
-}
+} // namespace Resources
 
 std::optional<std::string> LoadText(std::string_view path) {
 	std::optional<std::string> text = Resources::ReadFile(Resources::FileOf(path, "txt"));

@@ -30,7 +30,7 @@ Ref<SceneObject> LoadTemplate(std::string_view path);
 void EndTemplates(); // called by ~App
 Ref<Object> LoadAsset(std::type_index type, std::string_view path);
 bool Exists(std::type_index type, std::string_view path); // true even if it is unreadable
-}
+} // namespace Resources
 
 template<class T> Ref<T> Load(std::string_view path) {
 	if constexpr (std::is_base_of_v<SceneObject, T>) {

@@ -19,7 +19,7 @@ struct State {
 	std::vector<Loaded> loaded;
 	int last = RUNTIME_SCENE;
 };
-}
+} // namespace
 
 static std::string FileOf(std::string_view name) { return "Scenes/" + std::string(name); }
 
@@ -73,4 +73,4 @@ void RunRequests() {
 		}
 	}
 }
-}
+} // namespace Scenes

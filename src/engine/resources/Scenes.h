@@ -18,7 +18,7 @@ bool IsAnyRequested(); // a load or unload is pending
 template<class T> T* FindFirst();
 
 void RunRequests(); // for the frame loop
-}
+} // namespace Scenes
 
 template<class T> T* FirstActive(const SceneObject& object) {
 	if (!object.ActiveInHierarchy()) return nullptr;

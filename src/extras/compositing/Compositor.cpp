@@ -13,7 +13,7 @@ public:
 private:
 	Pass& pass_;
 };
-}
+} // namespace
 
 Pass& Composition::AddEffect(const std::string& name) {
 	Pass& pass = AddEffect(name, std::vector<Effect>());
@@ -81,4 +81,4 @@ Ref<Texture> Compositor::Render(Composition& composition, const std::string& pas
 	Pass* pass = composition.Find(passName);
 	return pass ? std::exchange(pass->lastRendered, nullptr) : nullptr;
 }
-}
+} // namespace Compositing

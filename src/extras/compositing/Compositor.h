@@ -48,5 +48,5 @@ namespace Compositor {
 inline Composition CreateEffect(std::string name) { return Composition(std::move(name)); }
 // Renders the pass and takes its result away from it, so that later renders leave it alone. Null for an unknown pass.
 Ref<Texture> Render(Composition& composition, const std::string& passName);
-}
-}
+} // namespace Compositor
+} // namespace Compositing

@@ -9,7 +9,7 @@
 namespace Compositing {
 namespace {
 struct EffectMaterials : std::map<EffectType, Ref<Material>> {};
-}
+} // namespace
 
 Ref<Material> CompositorEffectStore::GetMaterial(EffectType type) {
 	const auto [entry, isNew] = PerApp<EffectMaterials>().try_emplace(type);
@@ -18,4 +18,4 @@ Ref<Material> CompositorEffectStore::GetMaterial(EffectType type) {
 }
 
 void CompositorEffectStore::flushAllMaterials() { PerApp<EffectMaterials>().clear(); }
-}
+} // namespace Compositing

@@ -9,4 +9,4 @@ constexpr std::string_view effectsBaseName = "Compositing/Materials/Comp_";
 
 Ref<Material> GetMaterial(EffectType type); // null if it is missing
 void flushAllMaterials();                   // forgets them without destroying them
-}
+} // namespace Compositing::CompositorEffectStore

@@ -20,7 +20,7 @@ namespace {
 using Instance = SceneInstance<CompositorTextGrabber>;
 
 constexpr Color BLACK{0, 0, 0, 1};
-}
+} // namespace
 
 CompositorTextGrabber& CompositorTextGrabber::instanceCreate() {
 	if (Instance::Find() == nullptr) ZELEng::Inst("Prefabs/GUI/GUI_TextGrabber");

@@ -58,4 +58,4 @@ void CompositeHelpers::effBlurDirection(std::vector<Effect>& effects, float pixe
 	effects.emplace_back(Effect{blurType}).SetValueBlur(pixels);
 	if (shrunkBy > 1) scaleAlongAxis(shrunkBy);
 }
-}
+} // namespace Compositing

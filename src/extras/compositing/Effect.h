@@ -83,5 +83,5 @@ namespace CompositeHelpers {
 std::vector<Effect> Blur2D(float pixelsW, float pixelsH);
 // Appends a blur along one axis. For a wide blur the image is halved until the radius is small, then scaled back.
 void effBlurDirection(std::vector<Effect>& effects, float pixels, EffectType blurType);
-}
-}
+} // namespace CompositeHelpers
+} // namespace Compositing

@@ -24,7 +24,7 @@ void Report(int layerIndex, std::string_view refName, EventFlags event, T InputR
 	store.lastEvents[viewport].*field = value;
 	store.inputDelegates[viewport].Raise(store.CreateReturnValue(viewport));
 }
-}
+} // namespace
 
 void InputStore::Setup(const Ref<RectTransform>& root, ControllerType type) {
 	rootTform = root;
@@ -81,4 +81,4 @@ void killAllControllers() {
 }
 
 void onKillApp() { Stores().clear(); }
-}
+} // namespace InputManager

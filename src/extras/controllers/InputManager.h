@@ -60,4 +60,4 @@ void OnControllerEvent(int layerIndex, std::string_view refName, EventFlags even
 
 void killAllControllers(); // destroys the controllers, then empties the registry
 void onKillApp();          // only empties the registry
-}
+} // namespace InputManager

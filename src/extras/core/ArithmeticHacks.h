@@ -82,4 +82,4 @@ double FastExp(double x); // within 0.2 percent
 // The Taylor polynomial of degree `order` + 2, for `order` 1..7. Its scale factor is rounded down, so 0 gives just
 // under 1.
 double ExpSeries(double x, int order);
-}
+} // namespace ArithmeticHacks

@@ -33,4 +33,4 @@ template<PlainValue... Values> bool ByteArrayToStruct(std::span<const uint8_t> b
 	int32_t length = 0;
 	return ((take(length) && length == int32_t(sizeof values) && take(values)) && ...) && bytes.empty();
 }
-}
+} // namespace ZELSerializers::Data

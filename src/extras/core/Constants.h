@@ -4,7 +4,7 @@
 namespace HelperFuncs {
 inline constexpr int noInputID = -100; // the finger ID of a button that isn't pressed
 inline constexpr float FrameLengthInSeconds = 1 / 60.0f;
-}
+} // namespace HelperFuncs
 
 namespace PhysicsHelper {
 inline constexpr float Gravity_G = 9.80665f; // m/s²
@@ -14,4 +14,4 @@ inline constexpr float Gravity_Sun = 274, Gravity_Mercury = 3.7f, Gravity_Venus 
 inline constexpr float Pressure_StandardAtmosphere = 1013.25f; // hPa
 inline constexpr float Light_SunlightMax = 120000, Light_Sunlight = 110000, Light_Shade = 20000, Light_Overcast = 10000,
 					   Light_Sunrise = 400, Light_Cloudy = 100, Light_FullMoon = 0.25f, Light_NoMoon = 0.001f; // lux
-}
+} // namespace PhysicsHelper

@@ -17,4 +17,4 @@ constexpr Vec3 ToVector3(std::span<const float> values) { // missing components 
 	return {component(0), component(1), component(2)};
 }
 inline std::vector<uint16_t> ToUSHORT(std::span<const int> numbers) { return {numbers.begin(), numbers.end()}; }
-}
+} // namespace ExtensionsArray

@@ -5,4 +5,4 @@
 // Responds to the operating system's low-memory warning by freeing unreferenced assets.
 namespace MemoryManager {
 inline void ReceivedMemoryWarning() { ReleaseUnused(); }
-}
+} // namespace MemoryManager

@@ -21,4 +21,4 @@ inline int Layer4GameObjectByName(std::string_view name) { return Layers::Index(
 inline uint32_t LayerMask4Name(std::string_view name) { return Layers::Mask(Layers::Index(name)); }
 inline uint32_t maskGround() { return LayerMask4Name("Ground"); }
 void FixUILayerMask(SceneObject& object); // moves it to "UI" unless it is on one of uiLayerMasks
-}
+} // namespace HelperFuncs

@@ -6,4 +6,4 @@
 namespace NativeTimer {
 int64_t getAndroidClock(); // in milliseconds
 int64_t getAndroidClockNano();
-}
+} // namespace NativeTimer

@@ -13,4 +13,4 @@ inline std::string HUDString(float value, int decimals) { return HUDString({}, v
 int IntegerToStringCharCount(int i);
 int HexToInt(char h); // -1 if it isn't a hex digit
 char IntToHex(int n); // 0..15
-}
+} // namespace HelperFuncs

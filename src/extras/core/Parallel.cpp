@@ -38,7 +38,7 @@ namespace {
 struct Queue {
 	std::vector<std::shared_ptr<TaskQueue::Task>> tasks;
 };
-}
+} // namespace
 
 static auto& Tasks() { return PerApp<Queue>().tasks; }
 

@@ -5,9 +5,9 @@
 
 namespace DeviceInfo {
 constexpr int getAndroidSDKVersion() { return 0; }
-}
+} // namespace DeviceInfo
 
 namespace BundleVersionBindings {
 constexpr std::string_view BundleVersion() { return {}; }
 constexpr std::string_view ShortVersion() { return {}; }
-}
+} // namespace BundleVersionBindings

@@ -23,7 +23,7 @@ template<class F> F& GetMemberValue(Component& object, std::string_view memberNa
 template<class F> F SetMemberValue(Component& object, std::string_view memberName, F newValue) {
 	return std::exchange(GetMemberValue<F>(object, memberName), std::move(newValue));
 }
-}
+} // namespace ExtensionsReflection
 
 // Accessors that look a field up once. It is a `Stored` in the component, converted from and to `Value`.
 namespace FastField {
@@ -38,7 +38,7 @@ template<class Source, class Stored, class Value = Stored> auto GetSetFieldDeleg
 		*static_cast<Stored*>(FieldIn(source, field)) = static_cast<Stored>(std::move(value));
 	};
 }
-}
+} // namespace FastField
 
 namespace ZELReflection {
 // Binds a described handler of `className` to `target`. Empty if there is none, or if the target is of another class.
@@ -67,4 +67,4 @@ template<class Signature> Signature* findStaticMethodByName(std::string_view cla
 	const auto found = table.find({className, funcName});
 	return found == table.end() ? nullptr : found->second;
 }
-}
+} // namespace ZELReflection

@@ -14,4 +14,4 @@ inline void Sort(Vec2& min, Vec2& max) { // per axis
 	Sort(min.x, max.x);
 	Sort(min.y, max.y);
 }
-}
+} // namespace HelperFuncs

@@ -31,4 +31,4 @@ void ValueFilter::AdjustLimitedSpeed(float v, float speed) {
 }
 
 void ValueFilter::AdjustRushValue(float v) { value += (v - value) * catchSpeed * Tick::deltaTimeUnscaled(); }
-}
+} // namespace NumberFilter

@@ -24,4 +24,4 @@ private:
 	float value = 0;
 	std::vector<Curve> curve;
 };
-}
+} // namespace NumberFilter

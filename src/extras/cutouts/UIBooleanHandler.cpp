@@ -29,7 +29,7 @@ void CopyVisibleTriangles(const FastMeshData& mesh, std::vector<UIVertex>& strea
 		}
 	}
 }
-}
+} // namespace
 
 void UIBooleanHandler::init(bool activate) {
 	if (activate && !registeredGroup_) {

@@ -22,7 +22,7 @@ struct CutOutRouting {
 onMeshUpdate* CallbacksOf(int group) {
 	return group >= 0 && group <= UIBooleanManager::LAST_GROUP ? &PerApp<CutOutRouting>().callbacks[group] : nullptr;
 }
-}
+} // namespace
 
 void UIBooleanManager::OnWake() { SceneInstance<UIBooleanManager>::Stored() = this; }
 

@@ -16,4 +16,4 @@ float Angle360Vector(Vec2 v) {
 float CircleLength4Radius(float radius) { return radius * QUARTER; }
 float ArcLength4RadiusAngle(float radius, float angle) { return radius * QUARTER * std::abs(angle) / 360; }
 
-}
+} // namespace Trigonometry

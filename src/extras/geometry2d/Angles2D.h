@@ -14,4 +14,4 @@ float Angle360Vector(Vec2 v);
 float CircleLength4Radius(float radius);
 float ArcLength4RadiusAngle(float radius, float angle);
 
-}
+} // namespace Trigonometry

@@ -154,7 +154,7 @@ void AppendPiece(FastMeshData& mesh, const Triangle2D& whole, const int (&indice
 		}
 	}
 }
-}
+} // namespace
 
 void Boolean2D::DrillWith(FastMeshData& mesh, std::span<const EdgeStripInfo> finalLoopsMerged) {
 	const std::vector<Cutter> cutters = MakeCutters(finalLoopsMerged);
@@ -231,4 +231,4 @@ const FastMeshData& TriangleGroup::DrillWith(std::span<const EdgeStripInfo> fina
 	if (!finalLoopsMerged.empty()) Boolean2D::DrillWith(finalMeshData, finalLoopsMerged);
 	return finalMeshData;
 }
-}
+} // namespace Boolean2D

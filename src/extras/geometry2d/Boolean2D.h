@@ -36,4 +36,4 @@ private:
 	FastMeshData original_, finalMeshData;
 	OOBB_2D_Thin oobb;
 };
-}
+} // namespace Boolean2D

@@ -12,4 +12,4 @@ float GetCornerAngle(const EdgeStripInfo& loop, int i); // radians; 0 for a stra
 // Inserts into a list sorted by bounding-box area, after any of equal area.
 void sortedAdditionalHit(EdgeStripInfo additional, std::vector<EdgeStripInfo>& sorted);
 
-}
+} // namespace EdgeLoopToolsExtensions

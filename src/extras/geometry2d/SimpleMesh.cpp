@@ -164,4 +164,4 @@ void triangleGroup2D::reIndexTriangle(triangle2D& tri, int a, int b, int c) cons
 	tri.shape = Triangle2D(Vertex(a), Vertex(b), Vertex(c));
 	tri.storeIndices(a, b, c);
 }
-}
+} // namespace SimpleMesh

@@ -59,4 +59,4 @@ private:
 	bool IsEar(const triangle2D& candidate) const;
 	bool removeEar(std::vector<int>& remaining);
 };
-}
+} // namespace SimpleMesh

@@ -33,4 +33,4 @@ inline constexpr Description onDesc_wall{"Obstacle", "wall"};
 inline constexpr Description onDesc_pyramid{"Pyramid", "sentry"};
 inline constexpr Description onDesc_port{"Laser port", "sentry"};
 
-}
+} // namespace EnemyDescriptions

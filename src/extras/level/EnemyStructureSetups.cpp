@@ -19,7 +19,7 @@ const EnemyStructure& Find(std::string_view groupName) {
 	return *found;
 }
 
-}
+} // namespace
 
 std::vector<std::string_view> RefNames() {
 	std::vector<std::string_view> names;
@@ -40,4 +40,4 @@ LevelObject& CreateStructure(std::string_view groupName, Logic_Base& owner) {
 	return base;
 }
 
-}
+} // namespace EnemyStructureSetups

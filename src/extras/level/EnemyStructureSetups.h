@@ -25,4 +25,4 @@ std::array<const EnemySetup*, 2> getEnemyStructure(std::string_view groupName);
 // Creates the base at the far end of the tunnel, with the connected enemy on top, and returns the base.
 LevelObject& CreateStructure(std::string_view groupName, Logic_Base& owner);
 
-}
+} // namespace EnemyStructureSetups

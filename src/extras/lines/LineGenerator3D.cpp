@@ -34,7 +34,7 @@ void TryJoin(SegmentInfo& first, SegmentInfo& second, float width) {
 	first.miterOut = second.miterIn = bisector / cosHalfTurn * (width / first.end.z);
 	first.outConnected = second.inConnected = true;
 }
-}
+} // namespace
 
 std::array<Vec3, 2> SegmentInfo::GetCornerStartPoints() const { return BothSides(start, miterIn); }
 std::array<Vec3, 2> SegmentInfo::GetCornerEndPoints() const { return BothSides(end, miterOut); }
@@ -66,4 +66,4 @@ Line3D NewBuildLine(std::span<const Vec3> screenSpacePoints, float width) {
 	line.SetNewPoints(screenSpacePoints, width);
 	return line;
 }
-}
+} // namespace LineGenerator3D

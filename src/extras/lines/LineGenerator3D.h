@@ -33,4 +33,4 @@ struct Line3D {
 
 Line3D NewLine(int pointCount);
 Line3D NewBuildLine(std::span<const Vec3> screenSpacePoints, float width);
-}
+} // namespace LineGenerator3D

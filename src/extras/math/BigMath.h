@@ -55,7 +55,7 @@ inline std::string ToNiceString(const BigInteger&, std::string& prefixName) {
 	return {};
 }
 inline BigInteger::Result ParseString(std::string_view) { return {}; }
-}
+} // namespace BigIntegerCache
 
 namespace BigMathHelpers {
 enum class BigGraphMode { X_Y_Log, X_Log_Y_100 };
@@ -66,4 +66,4 @@ inline Vec3 TransformPoint(const BigInteger& /*x*/, const BigInteger& /*y*/, Big
 inline void ModifyUpByPercentage(BigInteger& /*price*/, int /*percentage*/) {}
 inline void ModifyDownByNegativePercentage(BigInteger& /*price*/, int /*percentage*/) {}
 inline double TransformEasy(int, BigValues::ValuePrefix) { return 0; }
-}
+} // namespace BigMathHelpers

@@ -37,4 +37,4 @@ struct PrefixDef {
 
 // No prefix has a definition in this game, so the result is always empty.
 constexpr PrefixDef GetPrefixDef(ValuePrefix) { return {}; }
-}
+} // namespace BigValues

@@ -21,4 +21,4 @@ const Ref<Texture>& GetChecker2x2DitheringTexture() {
 	return PerApp<Checker>().texture;
 }
 
-}
+} // namespace Colors

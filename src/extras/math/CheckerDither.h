@@ -10,4 +10,4 @@ constexpr Vec2 DitheringScaleForSize(float width, float height, float texturePix
 	return {width / texturePixels, height / texturePixels};
 }
 
-}
+} // namespace Colors

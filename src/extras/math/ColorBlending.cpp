@@ -10,7 +10,7 @@ void ScreenAdd(Color& me, Color s) {
 	me = {1 - (1 - s.r) * (1 - me.r), 1 - (1 - s.g) * (1 - me.g), 1 - (1 - s.b) * (1 - me.b), me.a};
 }
 
-}
+} // namespace Colors
 
 namespace ExtensionsColors {
 
@@ -34,4 +34,4 @@ Color32 MixRGB(Color32 me, Color32 with) {
 	return PerChannel(me, with, [](int a, int b) { return (a + b) / 2; });
 }
 
-}
+} // namespace ExtensionsColors

@@ -11,7 +11,7 @@ namespace Colors {
 Color Overlay(Color me, Color o);
 void ScreenAdd(Color& me, Color s);
 
-}
+} // namespace Colors
 
 namespace ExtensionsColors {
 
@@ -23,4 +23,4 @@ Color32 MultRGB(Color32 me, Color32 with);
 Color32 AddRGB(Color32 me, Color32 with);
 Color32 MixRGB(Color32 me, Color32 with);
 
-}
+} // namespace ExtensionsColors

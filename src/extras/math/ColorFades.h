@@ -12,7 +12,7 @@ float FadingTimeForDistance(float timeFromWhite, float distance);
 float FadingTimeForAlpha(float timeFromWhite, float a, float b);
 float AlphaTo1Film(float alpha); // 1 for every alpha up to 1
 
-}
+} // namespace ColorEffects
 
 namespace ColorGUI {
 
@@ -21,4 +21,4 @@ Color FadedColor(Color col, float alpha);
 inline Color FadedWhite(float alpha) { return FadedColor({1, 1, 1, 1}, alpha); }
 inline Color FadedBlack(float alpha) { return FadedColor({0, 0, 0, 1}, alpha); }
 
-}
+} // namespace ColorGUI

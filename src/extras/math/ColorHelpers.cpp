@@ -23,4 +23,4 @@ float MaxValue(Color color) { return ZELMathf::Max(color.r, color.g, color.b); }
 float MinValue(Color color) { return ZELMathf::Min(color.r, color.g, color.b); }
 Color Clamped(Color c) { return {Clamp01(c.r), Clamp01(c.g), Clamp01(c.b), Clamp01(c.a)}; }
 
-}
+} // namespace ColorHelpers

@@ -16,4 +16,4 @@ float MinValue(Color color);
 Color Clamped(Color c);
 constexpr Color SetAlpha(Color me, float alpha) { return {me.r, me.g, me.b, alpha}; }
 
-}
+} // namespace ColorHelpers

@@ -41,7 +41,7 @@ Ref<Texture> MakeVolume(const char* name, int volumeDim, std::span<const Color32
 	volume->Apply();
 	return volume;
 }
-}
+} // namespace
 
 std::pair<Ref<Texture>, Ref<Texture>> CreateRetro3DVolumes(std::span<const Color32> retroPalette, int volumeDim) {
 	PerApp<ExtendedPalette>() = createMixPalette(retroPalette);
@@ -71,4 +71,4 @@ const ColorPalette& FindClosestColor(Color32 color) {
 	}
 	return entries.at(best);
 }
-}
+} // namespace ColorSpaceRetro

@@ -19,4 +19,4 @@ struct ColorPalette {
 std::pair<Ref<Texture>, Ref<Texture>> CreateRetro3DVolumes(std::span<const Color32> retroPalette, int volumeDim);
 
 const ColorPalette& FindClosestColor(Color32 color); // in the palette of the latest volumes
-}
+} // namespace ColorSpaceRetro

@@ -88,4 +88,4 @@ float brightness2Saturation2(float bright) {
 float gamma2Lin(float value, float gamma, float max) { return Pow(value / max, gamma) * max; }
 float lin2Gamma(float value, float gamma, float max) { return gamma2Lin(value, 1 / gamma, max); }
 
-}
+} // namespace Colors

@@ -27,4 +27,4 @@ float gamma2Lin(float value, float gamma, float max);
 float lin2Gamma(float value, float gamma, float max);
 constexpr float moveIntoRange(float temp3) { return temp3 < 0 ? temp3 + 1 : temp3 > 1 ? temp3 - 1 : temp3; }
 
-}
+} // namespace Colors

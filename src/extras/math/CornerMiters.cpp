@@ -15,4 +15,4 @@ Vec2 CornerNormal(Vec2 prev, Vec2 corner, Vec2 next) {
 	return Normalized(pushed - corner);
 }
 
-}
+} // namespace PointsAndLines

@@ -9,4 +9,4 @@ namespace PointsAndLines {
 Vec2 CornerMiter(Vec2 prev, Vec2 corner, Vec2 next);
 Vec2 CornerNormal(Vec2 prev, Vec2 corner, Vec2 next);
 
-}
+} // namespace PointsAndLines

@@ -64,7 +64,7 @@ PlaneResult testPlaneAABB2(Vec3 normal, float planeDistanceInv, Vec3 extents, fl
 	return -reach <= planeDistanceInv ? PlaneResult::Intersect : PlaneResult::Front;
 }
 
-}
+} // namespace PlanesAndBoxes
 
 namespace ZELSpace {
 
@@ -87,4 +87,4 @@ Bounds CalcFrustumBounds(const Camera& cam) {
 	return bounds;
 }
 
-}
+} // namespace ZELSpace

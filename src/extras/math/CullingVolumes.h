@@ -43,7 +43,7 @@ namespace PlanesAndBoxes {
 PlaneResult testPlaneAABB_fast(Vec3 normal, float planeDistanceInv, Vec3 extents);
 PlaneResult testPlaneAABB2(Vec3 normal, float planeDistanceInv, Vec3 extents, float padding);
 
-}
+} // namespace PlanesAndBoxes
 
 namespace ZELSpace {
 
@@ -51,4 +51,4 @@ namespace ZELSpace {
 void CalcFrustumCorners(const Camera& cam, std::array<Vec3, 4>& nearCorners, std::array<Vec3, 4>& farCorners);
 Bounds CalcFrustumBounds(const Camera& cam);
 
-}
+} // namespace ZELSpace

@@ -29,7 +29,7 @@ inline void Forward2RightAndUp(Vec3 forward, Vec3& up, Vec3& right) {
 	up = Normalized(Cross(forward, right));
 }
 
-}
+} // namespace ZELVectors
 
 namespace ExtensionsVectors {
 
@@ -44,4 +44,4 @@ inline float DirectionDotLerped(Vec3 me, Vec3 closerWpos, Vec3 distantWpos, floa
 	return Lerpers::Inverse_Clamp(clipDotValue, 1.0f, DirectionDot(me, closerWpos, distantWpos));
 }
 
-}
+} // namespace ExtensionsVectors

@@ -28,4 +28,4 @@ constexpr bool RepeatingSteps(int i, int groupSize, GroupNames everyNthGroup, in
 	return outIndexInActiveGroup < activeCount;
 }
 
-}
+} // namespace ExtensionsIntFloatDouble

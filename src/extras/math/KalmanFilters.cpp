@@ -91,4 +91,4 @@ void KalmanMatrix2::Init() {
 	Reset(Diagonal(0.001f, 0.001f, 0.001), Diagonal(0.01f, 0.01f, 0.01f), Diagonal(0.02f, 0.02f, 0.02f),
 		  Matrix::MakeIdentity(3));
 }
-}
+} // namespace Kalman

@@ -73,4 +73,4 @@ class KalmanMatrix2 : public KalmanMatrix {
 public:
 	void Init(); // resets to small, uncorrelated noise
 };
-}
+} // namespace Kalman

@@ -35,4 +35,4 @@ constexpr void fRotationMatrixFromQuaternion(double (&R)[3][3], const fquaternio
 	R[Z][Y] = 2 * (y * z - w * x);
 	R[Z][Z] = 2 * (w * w + z * z) - 1;
 }
-}
+} // namespace KeshQuaternionSimple

@@ -19,4 +19,4 @@ Vec3 LazyVector3::GetValue() {
 }
 
 void LazyVector3::createNewRandom() { curValue = ZELRandoms::RandomVector3(vecRadius); }
-}
+} // namespace LazyValues

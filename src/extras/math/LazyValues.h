@@ -21,4 +21,4 @@ private:
 };
 
 inline LazyVector3 GetLazyVector3() { return {}; }
-}
+} // namespace LazyValues

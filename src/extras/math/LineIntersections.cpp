@@ -38,7 +38,7 @@ bool CalcLineSegmentHitPoints2Sphere(Vec3 lineStart, Vec3 lineEnd, Vec3 sphereCe
 	return true;
 }
 
-}
+} // namespace PointsAndLines
 
 namespace LinesAndCircles {
 
@@ -70,4 +70,4 @@ bool LineCircleHit(Vec2 center, float radius, Vec2 point1, Vec2 point2) {
 					   [&](Vec2 at) { return PointsAndLines::IsPointInsideLineSegment_HACK(at, point1, point2); });
 }
 
-}
+} // namespace LinesAndCircles

@@ -24,7 +24,7 @@ bool FindPoint4LineSegmentsIntersection(Vec2 ps1, Vec2 pe1, Vec2 ps2, Vec2 pe2, 
 bool CalcLineSegmentHitPoints2Sphere(Vec3 lineStart, Vec3 lineEnd, Vec3 sphereCenter, float sphereRadius,
 									 Vec3& outClosestHit, Vec3& outFurthestHit);
 
-}
+} // namespace PointsAndLines
 
 namespace LinesAndCircles {
 
@@ -34,4 +34,4 @@ int findLineCircleIntersections(Vec2 center, float radius, Vec2 point1, Vec2 poi
 Vec2 PointCircleClosestIntersection(Vec2 center, float radius, Vec2 lineStart, Vec2 lineEnd); // (0, 0) if there is none
 bool LineCircleHit(Vec2 center, float radius, Vec2 point1, Vec2 point2);
 
-}
+} // namespace LinesAndCircles

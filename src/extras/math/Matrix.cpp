@@ -96,4 +96,4 @@ std::optional<Matrix> Invert(const Matrix& m) {
 		for (int x = 0; x < m.Columns(); x++) inverse(y, x) = Cofactor(m, x, y) / determinant;
 	return inverse;
 }
-}
+} // namespace Kalman

@@ -59,4 +59,4 @@ Matrix operator*(const Matrix& a, Vec3 column);
 Matrix Transpose(const Matrix& m);
 inline Matrix MultiplyABAT(const Matrix& a, const Matrix& b) { return a * b * Transpose(a); }
 std::optional<Matrix> Invert(const Matrix& m); // nullopt if Determinant() is 0
-}
+} // namespace Kalman

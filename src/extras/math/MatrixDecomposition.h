@@ -38,10 +38,10 @@ inline Quat ToQuaternion5(const Mat4& m) {
 	return {(m(2, 1) - m(1, 2)) / (4 * w), (m(0, 2) - m(2, 0)) / (4 * w), (m(1, 0) - m(0, 1)) / (4 * w), w};
 }
 
-}
+} // namespace ExtensionsMatrix
 
 namespace ExtensionsVectors {
 
 inline Mat4 TranslationMatrix(Vec3 offset) { return Trs(offset, Quat(), Vec3::One); }
 
-}
+} // namespace ExtensionsVectors

@@ -21,7 +21,7 @@ constexpr int ToInteger2(Decimal dec, int& fraction) {
 	return int(dec.hundredths / 100);
 }
 
-}
+} // namespace ExtensionsIntFloatDouble
 
 namespace MathHelpers {
 
@@ -32,7 +32,7 @@ constexpr int Bool2Integer_10(bool value) { return value ? 1 : 0; }
 constexpr int Bool2Integer_11(bool value) { return value ? 1 : -1; }
 constexpr double PercentModifyAsMultiplier(int percentModify) { return percentModify / 100.0 + 1; }
 
-}
+} // namespace MathHelpers
 
 namespace Stuff {
 
@@ -44,4 +44,4 @@ inline float SteeringGammaValue(float val) {
 	return val < 0 ? -curved : curved;
 }
 
-}
+} // namespace Stuff

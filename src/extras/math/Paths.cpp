@@ -85,4 +85,4 @@ const Segment* Path::FindStartSegment(float lerpInTotalLength, float& segLerp) c
 	segLerp = 1;
 	return fullPath.empty() ? nullptr : fullPath.back().get();
 }
-}
+} // namespace Paths

@@ -55,4 +55,4 @@ struct Path {
 	std::vector<std::unique_ptr<Segment>> fullPath;
 	std::vector<Corner> tempCorners2;
 };
-}
+} // namespace Paths

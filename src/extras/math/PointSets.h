@@ -11,9 +11,9 @@ namespace ZELPoints {
 std::vector<Vec2> CreateRandomPoints(int count, Vec2 size, float pushDistance);
 // One pass: both points of each pair closer than `pushDistance` move by the full shortfall. False if nothing moved.
 bool PointListPushApart(std::span<Vec2> points, float pushDistance);
-}
+} // namespace ZELPoints
 
 namespace ZELSpiral {
 // A golden-angle spiral on the unit sphere, from the bottom up. Points within `poleGap` of a pole, in y, are left out.
 std::vector<Vec3> CreateSphere(int count, float poleGap);
-}
+} // namespace ZELSpiral

@@ -32,7 +32,7 @@ inline std::array<float, 4> QuaternionFromVector(std::span<const float> rv) {
 }
 inline Mat4 Quaternion2Matrix(Quat pq) { return Trs({}, Inverse(pq), Vec3::One); } // of the inverse rotation
 
-}
+} // namespace ZELQuaternions
 
 namespace ExtensionsQuaternion {
 
@@ -50,4 +50,4 @@ inline Quat Average(Quat me, Quat q1, Quat q2, Quat q3) {
 	return Slerp(me, q1, 0.25f) * Slerp(Quat(), q1, 0.25f) * Slerp(Quat(), q2, 0.25f) * Slerp(Quat(), q3, 0.25f);
 }
 
-}
+} // namespace ExtensionsQuaternion

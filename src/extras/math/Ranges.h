@@ -42,16 +42,16 @@ inline void RepeatXYZ(Vec3& me, const Bounds& b) {
 		me.*axis += (me.*axis < min.*axis ? 2 : me.*axis > max.*axis ? -2 : 0) * b.extents.*axis;
 }
 
-}
+} // namespace ZELMathf
 
 namespace ExtensionsIntFloatDouble {
 
 constexpr float Clamp(float v, Vec2 minmaxInclusive) { return Clamp(v, minmaxInclusive.x, minmaxInclusive.y); }
 
-}
+} // namespace ExtensionsIntFloatDouble
 
 namespace ExtensionsMath {
 
 using ZELMathf::Clamp, ZELMathf::Clamp0, ZELMathf::Clamp01, ZELMathf::Clamp11;
 
-}
+} // namespace ExtensionsMath

@@ -16,7 +16,7 @@ inline float SqrtInv(float v) { return 1 / ::Sqrt(v); }
 inline int SqrtFloor(float v) { return FloorToInt_0_16383(::Sqrt(v)); } // rounds to quarters first: 24 gives 5
 inline int Sqrt(int v) { return SqrtFloor(float(v)); }
 
-}
+} // namespace ZELMathf
 
 namespace ExtensionsIntFloatDouble {
 
@@ -24,7 +24,7 @@ using ZELMathf::Sqrt, ZELMathf::SqrtFloor, ZELMathf::SqrtInv;
 
 inline float RoundToClosestStepping(float value, float stepSize) { return QuantizeRounded(value, stepSize); }
 
-}
+} // namespace ExtensionsIntFloatDouble
 
 namespace MathHelpers {
 
@@ -37,4 +37,4 @@ inline bool FloorIfNeeded(float value, float& outValue) { // false for an intege
 	return outValue != value;
 }
 
-}
+} // namespace MathHelpers

@@ -29,4 +29,4 @@ bool GetGUIRectangle(const SceneObject& obj, const Mesh& sharedMesh, Rect& rect)
 	return getViewportRectangle(obj, sharedMesh.bounds, rect);
 }
 
-}
+} // namespace Stuff

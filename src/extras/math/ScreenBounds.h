@@ -14,4 +14,4 @@ bool CalcOnScreenBox(const Camera& cam, const SceneObject& obj, const Bounds& bo
 bool getViewportRectangle(const SceneObject& obj, const Bounds& bounds, Rect& rect); // for the game camera
 bool GetGUIRectangle(const SceneObject& obj, const Mesh& sharedMesh, Rect& rect);
 
-}
+} // namespace Stuff

@@ -15,7 +15,7 @@ inline float debugCurvature(const ::Spline& spline, float speed, float lerp01) {
 }
 inline float Derivative(const ::Spline& spline, float lerp01) { return debugCurvature(spline, 1, lerp01); }
 
-}
+} // namespace SplineHelpers
 
 // A self-contained Catmull-Rom spline with pre-sampled points. The tunnel uses ::Spline instead.
 namespace SimpleCMRom {
@@ -49,4 +49,4 @@ Quat Squad(float fT, Quat rkA, Quat rkP, Quat rkQ, Quat rkB); // from P to Q, wi
 bool getClosestPointOnSpline(const Spline& spline, Vec3 testPoint, float s1, float s2, float s3, int maxIterations,
 							 float& outPoint);
 
-}
+} // namespace SimpleCMRom

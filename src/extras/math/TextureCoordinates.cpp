@@ -14,7 +14,7 @@ std::vector<Vec2> CalculateCubicUV(std::span<const Vec3> vertices, std::span<con
 	return uvs;
 }
 
-}
+} // namespace ZELSpace
 
 namespace Stuff {
 
@@ -23,4 +23,4 @@ Vec4 tformPixels2Texels(int textureWidth, int textureHeight, Vec4 pixels) {
 	return {(pixels.x - 0.5f) / w, 1 - (pixels.w + 0.5f) / h, (pixels.z + 1.5f) / w, 1 - (pixels.y - 1.5f) / h};
 }
 
-}
+} // namespace Stuff

@@ -11,7 +11,7 @@ namespace ZELSpace {
 // Box mapping: projects each vertex along the dominant axis of its normal.
 std::vector<Vec2> CalculateCubicUV(std::span<const Vec3> vertices, std::span<const Vec3> normals);
 
-}
+} // namespace ZELSpace
 
 namespace Stuff {
 
@@ -19,4 +19,4 @@ namespace Stuff {
 Vec4 tformPixels2Texels(int textureWidth, int textureHeight, Vec4 pixels);
 constexpr bool isOverUnitPlane(Vec2 p) { return p.x >= 0 && p.x < 1 && p.y >= 0 && p.y < 1; }
 
-}
+} // namespace Stuff

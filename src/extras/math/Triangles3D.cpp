@@ -10,7 +10,7 @@ namespace ZELSpace {
 
 Vec3 CalcNormalFor3Points(Vec3 center, Vec3 left, Vec3 right) { return TriangleNormal(center, left, right); }
 
-}
+} // namespace ZELSpace
 
 namespace Stuff {
 
@@ -39,7 +39,7 @@ bool triangle3D::get2DPointOnTriangle(Vec2 point, Vec2& st) const {
 	return Triangle2D({p0.x, p0.z}, {p1.x, p1.z}, {p2.x, p2.z}).get2DPointOnTriangle(point, st);
 }
 
-}
+} // namespace Stuff
 
 namespace Trigonometry {
 
@@ -73,4 +73,4 @@ bool IsPointFrontOfPlane(Vec3 planePoint, Vec3 planeNormal, Vec3 testPoint) {
 	return Dot(planeNormal, testPoint - planePoint) > 0;
 }
 
-}
+} // namespace Trigonometry

@@ -9,7 +9,7 @@ namespace ZELSpace {
 
 Vec3 CalcNormalFor3Points(Vec3 center, Vec3 left, Vec3 right);
 
-}
+} // namespace ZELSpace
 
 namespace Stuff {
 
@@ -27,7 +27,7 @@ struct triangle3D {
 	Vec3 point3DByCoords(float s, float t) const { return p0 + (p1 - p0) * s + (p2 - p0) * t; }
 };
 
-}
+} // namespace Stuff
 
 namespace Trigonometry {
 
@@ -37,4 +37,4 @@ Vec3 ClosestPtPointTriangle(Vec3 p, Vec3 a, Vec3 b, Vec3 c);
 inline bool triangleBackFaceCull4Ray(Vec3 ray, Vec3 normal) { return Dot(ray, normal) < 0; } // true if it faces the ray
 bool IsPointFrontOfPlane(Vec3 planePoint, Vec3 planeNormal, Vec3 testPoint);
 
-}
+} // namespace Trigonometry

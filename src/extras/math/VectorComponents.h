@@ -26,7 +26,7 @@ constexpr void UpdateMinMax(Vec3 p1, Vec3& min, Vec3& max) {
 	UpdateMinMax(p1.z, min.z, max.z);
 }
 
-}
+} // namespace ZELVectors
 
 namespace ExtensionsVectors {
 
@@ -54,11 +54,11 @@ constexpr float Bot(Vec2 me) { return me.x; }
 constexpr float Top(Vec2 me) { return me.y; }
 inline float RandomRange(Vec2 me) { return ZELRandoms::RandomRange(me); } // the bounds may come in either order
 
-}
+} // namespace ExtensionsVectors
 
 namespace MathHelpers {
 
 constexpr void swapXY(Vec2& s) { s = {s.y, s.x}; }
 constexpr void swapXYNeg(Vec2& s) { s = {-s.y, s.x}; }
 
-}
+} // namespace MathHelpers

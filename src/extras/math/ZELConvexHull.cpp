@@ -46,4 +46,4 @@ std::vector<Int2> GetConvexEdgeList(std::span<const Vec2> outline) {
 	}
 	return edges;
 }
-}
+} // namespace ZELConvexHull

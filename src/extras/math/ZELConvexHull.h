@@ -13,4 +13,4 @@ void computePolygon(std::vector<Vec2>& hull, std::span<Vec2> points); // the sam
 
 // The edges of a closed outline that have no vertex on their right, as index pairs.
 std::vector<Int2> GetConvexEdgeList(std::span<const Vec2> outline);
-}
+} // namespace ZELConvexHull

@@ -68,4 +68,4 @@ Easer* Easer::NewEaser(Ease ease) {
 	return easer;
 }
 
-}
+} // namespace ZELEasing

@@ -57,4 +57,4 @@ public:
 	Ease easeMode = Ease::Linear;
 };
 
-}
+} // namespace ZELEasing

@@ -41,7 +41,7 @@ private:
 	const bool hasEdges_;
 };
 
-}
+} // namespace
 
 namespace MeshPrimitives {
 
@@ -81,4 +81,4 @@ void GetLaserSphere(MeshData& meshData, int flags, float radius) {
 	wires.Pole(0, radius);
 }
 
-}
+} // namespace MeshPrimitives

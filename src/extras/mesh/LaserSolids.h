@@ -8,4 +8,4 @@ void GetLaserCylinder(MeshData& meshData, int flags, float radius, float height)
 void GetLaserCube(MeshData& meshData, int flags, float size);
 void GetLaserRing(MeshData& meshData, int flags, float radius, float height);
 void GetLaserSphere(MeshData& meshData, int flags, float radius);
-}
+} // namespace MeshPrimitives

@@ -109,4 +109,4 @@ const Logic::ClassEntry entries[] = {
 	{"Logic_InfiniteRun", onActivate<Logic_InfiniteRun>},
 };
 
-}
+} // namespace

@@ -27,7 +27,7 @@ struct LineBatch {
 		colors.push_back(color);
 	}
 };
-}
+} // namespace
 
 void ZELGL::Lines::Start(Camera& camera) {
 	LineBatch& batch = PerApp<LineBatch>();

@@ -16,4 +16,4 @@ void Render(std::span<const Vec4> samples, float startY, float ySpacing, float y
 void End(); // draws the lines
 
 Color GetColor(int channel, float alpha); // pale red, green and blue
-}
+} // namespace ZELGL::Lines

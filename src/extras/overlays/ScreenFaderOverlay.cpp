@@ -24,7 +24,7 @@ struct Overlay {
 		quad->materials[0] = _faderMaterial;
 	}
 };
-}
+} // namespace
 
 float GlobalScreenFader::Fade() {
 	PerApp<Overlay>().Init();

@@ -9,4 +9,4 @@ float Fade(); // the alpha of the fader's color; instantiates the overlay on fir
 // Shows the overlay in the fader's color and blocks touch input, or neither if the fade is next to nothing. Does
 // nothing before the overlay exists.
 void updateMaterial();
-}
+} // namespace GlobalScreenFader

@@ -16,7 +16,7 @@ struct Cloud {
 	iCloudFileSaved* listener = nullptr;
 };
 Cloud& State() { return PerApp<Cloud>(); }
-}
+} // namespace
 
 namespace KeshCloudManager {
 std::string getCloudFileName(int entryIndex) {
@@ -42,4 +42,4 @@ void onDataLoaded(bool success, std::span<const uint8_t> bytes) {
 	State().isProcessing = false;
 	if (State().listener) State().listener->OnDataLoaded(success, bytes);
 }
-}
+} // namespace KeshCloudManager

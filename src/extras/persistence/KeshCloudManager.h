@@ -24,4 +24,4 @@ inline std::vector<std::string> GetFileList() { return {}; }
 void SetListener(iCloudFileSaved* listener);
 void onDataSaved(bool success);
 void onDataLoaded(bool success, std::span<const uint8_t> bytes);
-}
+} // namespace KeshCloudManager

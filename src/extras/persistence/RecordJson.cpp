@@ -60,4 +60,4 @@ std::optional<std::vector<uint8_t>> LoadJsonResource(std::string_view path) {
 	const auto text = LoadText(path);
 	return text ? JsonToDocument(*text) : std::nullopt;
 }
-}
+} // namespace FileIO

@@ -24,4 +24,4 @@ template<class T> bool JSONLoadResourceFile(std::string_view path, T& values) {
 	values = std::move(loaded);
 	return true;
 }
-}
+} // namespace FileIO

@@ -23,4 +23,4 @@ std::vector<std::string> ReadLines_Resources(std::string_view path) {
 	}
 	return lines;
 }
-}
+} // namespace FileIO

@@ -11,4 +11,4 @@ std::string GetWWWURI(std::string_view file, bool loadFromStreamingAssetsPath);
 std::string FixPathSlashes(std::string_view path); // "\" becomes "/"
 
 std::vector<std::string> ReadLines_Resources(std::string_view path); // empty if the asset is missing
-}
+} // namespace FileIO

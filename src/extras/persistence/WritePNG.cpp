@@ -11,4 +11,4 @@ bool WritePNG(const std::string& file, const Texture& texture) {
 bool WritePNG(const std::string& file, RenderTexture& texture) {
 	return Graphics::Running() && SavePng(file, Graphics::Running()->Read(texture));
 }
-}
+} // namespace FileIO

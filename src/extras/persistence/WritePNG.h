@@ -9,4 +9,4 @@ class Texture;
 namespace FileIO {
 bool WritePNG(const std::string& file, const Texture& texture);
 bool WritePNG(const std::string& file, RenderTexture& texture);
-}
+} // namespace FileIO

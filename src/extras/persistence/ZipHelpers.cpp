@@ -153,7 +153,7 @@ Bytes ReadFile(const std::string& filename) {
 std::string_view stripDriveLetter(std::string_view path) {
 	return path.size() > 1 && path[1] == ':' ? path.substr(2) : path;
 }
-}
+} // namespace
 
 namespace ZipHelpers {
 Bytes compressMemory(std::span<const uint8_t> data) { return WriteArchive("test", data); }
@@ -179,4 +179,4 @@ void deflateFilename2(const std::string& zipFilename) {
 		Log::Info(STR::Fast(entry->name, " ", entry->packedSize, " ", entry->size, " ",
 							entry->data ? entry->data->size() : 0));
 }
-}
+} // namespace ZipHelpers

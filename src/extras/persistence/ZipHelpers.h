@@ -14,4 +14,4 @@ std::optional<std::vector<uint8_t>> decompressMemory(std::span<const uint8_t> ar
 
 bool compressFilename(const std::string& filename, const std::string& zipName);
 void deflateFilename2(const std::string& zipFilename); // logs the archive's entries
-}
+} // namespace ZipHelpers

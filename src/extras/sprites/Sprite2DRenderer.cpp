@@ -17,7 +17,7 @@ template<class Vertex> void WriteQuad(std::vector<Vertex>& buffer, size_t& index
 	if (index + QUAD_VERTICES > buffer.size()) return;
 	for (Vec2 corner : {min, Vec2{max.x, min.y}, max, Vec2{min.x, max.y}}) buffer[index++] = {corner.x, corner.y};
 }
-}
+} // namespace
 
 void Sprite2DRenderer::Init(const Material& material, const Ref<Texture>& atlas) {
 	CloneMaterial(material, atlas);

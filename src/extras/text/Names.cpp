@@ -79,7 +79,7 @@ struct CurrentLists {
 	Names::NameLists lists =
 		Names::NameLists::Load(GameRuntimeSetup::IsGameInitialized() ? ConfigPersistent::Saved().Language() : "FIN");
 };
-}
+} // namespace
 
 namespace Names {
 NameLists NameLists::Load(std::string_view language) {
@@ -98,4 +98,4 @@ std::string Compose(const NameLists& lists, bool male) {
 
 void Generator::Init() { PerApp<CurrentLists>(); }
 std::string Generator::generateCharacterName(bool male) { return Compose(PerApp<CurrentLists>().lists, male); }
-}
+} // namespace Names

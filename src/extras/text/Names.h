@@ -22,5 +22,5 @@ namespace Generator {
 void Init(); // loads the lists, once
 std::string generateCharacterName(bool male);
 inline std::string CreateName() { return generateCharacterName(true); }
-}
-}
+} // namespace Generator
+} // namespace Names

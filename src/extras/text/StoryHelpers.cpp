@@ -45,4 +45,4 @@ void PageBreakLinesAtTags(std::span<const std::string> allSectionText, std::vect
 			if (!line.empty()) reLineBrokenLines.push_back(line);
 	}
 }
-}
+} // namespace StoryHelpers

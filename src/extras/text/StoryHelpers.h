@@ -24,4 +24,4 @@ std::string RemoveTags(std::string text);
 // feed stays one line, even if it is empty.
 void PageBreakLinesAtTags(std::span<const std::string> allSectionText, std::vector<std::string>& reLineBrokenLines,
 						  const std::vector<std::string>& search, const std::vector<std::string>& replace);
-}
+} // namespace StoryHelpers

@@ -39,7 +39,7 @@ std::string ToSI(double value, int decimals) {
 		 << PREFIXES[power + MAX_POWER];
 	return text.str();
 }
-}
+} // namespace StringFormat
 
 std::string ToNiceBigNumberString(std::string_view digits) {
 	std::string prefixName;

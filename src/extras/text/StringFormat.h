@@ -14,7 +14,7 @@ std::string ShortenDigits(std::string_view digits, const BigValues::PrefixDef& p
 // Scales by a power of 1000 and appends its SI prefix: 1500 becomes "1.50k". Beyond the range of the prefixes, the
 // outermost one is used.
 std::string ToSI(double value, int decimals);
-}
+} // namespace StringFormat
 
 inline std::string ToNiceBigNumberString2(std::string_view digits, std::string& prefixName) {
 	return StringFormat::toNiceBigNumberString(digits, prefixName);

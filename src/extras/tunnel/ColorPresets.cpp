@@ -10,7 +10,7 @@ namespace {
 struct Presets {
 	std::map<VisualHelpers::ColorGroups, std::vector<ColorSet>> groups;
 };
-}
+} // namespace
 
 void VisualHelpers::initPresets() {
 	const ColorInfo& brown = TextureGenerator::GetColorInfo(ColorSet::Brown);

@@ -9,9 +9,9 @@ void SetTexture2AllSetups(Reserver& stream, ColorSet color0, RimCurve type0, Col
 void SetTexture2Setup(Reserver& stream, int index, const TunnelGFX::ColorPair& pair);
 // Shows the free slots above the path, at two depths.
 void testReserve(const VisualComposite& composite, Reserver& stream);
-}
+} // namespace VisualFactory
 
 namespace TunnelGFX {
 // Adds a rim with gray stripes. Consumes the points.
 void Empty(Reserver& stream, std::vector<Vec2>& rims_pool);
-}
+} // namespace TunnelGFX

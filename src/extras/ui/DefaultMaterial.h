@@ -6,4 +6,4 @@
 namespace ExtensionsMaterials {
 inline bool isNull(const Ref<Material>& material) { return !Alive(material) || material == Graphic::DefaultMaterial(); }
 inline bool isDefault(const Ref<Material>& material) { return isNull(material); }
-}
+} // namespace ExtensionsMaterials

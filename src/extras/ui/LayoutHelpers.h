@@ -92,4 +92,4 @@ void AddClickEvent(SceneObject& object, std::function<void(int)> handler, int va
 void AddClickEvent(SceneObject& object, std::function<void(const std::string&)> handler, std::string value);
 
 AnchorType GetAnchorType(const RectTransform& rect); // by its minimum anchor; in-between values count as left, bottom
-}
+} // namespace Helpers

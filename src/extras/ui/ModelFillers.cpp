@@ -21,7 +21,7 @@ constexpr std::string_view SHOP_MODEL = "cannona";
 struct LastLevelButton {
 	Ref<UILevelButton> button;
 };
-}
+} // namespace
 
 void ModelFiller::OnTick(float tick) { object3D->OnTick(tick); }
 void ModelFiller::ClosePanel() { object3D->ClosingOwnerPanel(); }

@@ -12,7 +12,7 @@ public:
 protected:
 	void OnWake() override;
 };
-}
+} // namespace ZELCore::Panels
 
 class Panel_Config : public Panel {
 	COMPONENT(Panel_Config, Panel)

@@ -22,4 +22,4 @@ struct Section {
 	Names backgroundNames, musicNames, soundNames;
 	std::vector<Phase> phases;
 };
-}
+} // namespace StoryBase

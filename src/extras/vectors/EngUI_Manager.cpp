@@ -54,7 +54,7 @@ Ref<EngUI_LineRenderer> lineSetup(const EngUI_Graphic_Vector& graphic) {
 					*state._cam3D);
 	return renderer;
 }
-}
+} // namespace
 
 float EngUI_Manager::WidthScale() { return State()._globalWidthScale * 0.01f; }
 

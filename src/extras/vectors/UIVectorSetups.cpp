@@ -43,7 +43,7 @@ void createCircle(const RegularPolygon& polygon) {
 	outline->init(rim);
 	PerApp<VectorTable>()[polygon.name] = {outline};
 }
-}
+} // namespace
 
 void UIVectorSetups::initSingleton() {
 	if (!PerApp<VectorTable>().empty()) return;

@@ -31,4 +31,4 @@ inline constexpr Combination ALL[] = {
 	{Horrible, Yellow, {Gray, Purple}, 2},
 	{Horrible, Metallic, {Blue, Gray}, 2},
 };
-}
+} // namespace ColorCombinations

@@ -26,7 +26,7 @@ struct DitherTexture {
 		texture->Apply();
 	}
 };
-}
+} // namespace
 
 const Ref<Texture>& Colors::Get8x8DitheringTexture() { return PerApp<DitherTexture>().texture; }
 

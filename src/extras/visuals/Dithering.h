@@ -8,4 +8,4 @@ namespace Colors {
 const Ref<Texture>& Get8x8DitheringTexture();
 Vec2 DitheringScaleForCurrentRenderingSize(); // how often the texture tiles across the screen
 
-}
+} // namespace Colors

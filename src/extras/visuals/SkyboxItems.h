@@ -9,4 +9,4 @@ void createRing();
 Ref<SceneObject> createCylinder(); // to be placed by the caller
 void createDebugWorldBox();        // outlines the cube within which the scenery wraps around
 void createGroundPyramids();       // thirty pyramids that scroll with the ground grid
-}
+} // namespace SkyboxItems

@@ -59,7 +59,7 @@ Vec2 EffectCenter(Vec2 viewportPos) {
 void UpdateHUDIcons(float gameTick, float guiTick) {
 	Guarded("the HUD's icons", [&] { HUDController::UpdateAllHUDIcons(gameTick, guiTick); });
 }
-}
+} // namespace
 
 const Ref<GameManager>& GameManager::instance() { return State().instance; }
 

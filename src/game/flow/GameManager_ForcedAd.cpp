@@ -32,7 +32,7 @@ bool forceAD(void (*onAdSuccess)()) {
 	GUI_BlackOut::RunWhileBlack(onReachedBlack_ForceAD);
 	return true;
 }
-}
+} // namespace
 
 int GameManager::CalcForcedADFrequency() {
 	const int wins = Progress().GamesFinishedSuccessCount();

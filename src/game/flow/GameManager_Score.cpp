@@ -39,7 +39,7 @@ void AddScore(int& sum, int amount, std::string_view logText) {
 	RefreshHUDScore();
 	GUI_GameHUD::AddLog(logText, amount);
 }
-}
+} // namespace
 
 // --- Score
 

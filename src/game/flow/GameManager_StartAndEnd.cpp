@@ -68,7 +68,7 @@ void ShowScore() {
 	PanelManager::ShowView_Stacked(PanelManager::common_Score);
 	GameManager::TryDoLogicChange(SCORE_LOGIC, false);
 }
-}
+} // namespace
 
 bool GameManager::IsArtMode() { return HUDController::HackZenModeEnabled(); }
 int GameManager::CurRunningStage() { return LastPlayedRecord().CurSelectedStageNum(); }

@@ -12,7 +12,7 @@ Ref<Texture> FindIcon(const std::vector<Ref<Texture>>& icons, std::string_view r
 		if (Alive(icon) && refName.find(icon->name) != std::string_view::npos) return icon;
 	return nullptr;
 }
-}
+} // namespace
 
 void LevelIconStore::OnWake() {
 	for (const std::string& name : LevelSetups::RefNames())

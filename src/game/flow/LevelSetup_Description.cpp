@@ -42,7 +42,7 @@ void fillBasicInfo(const LevelSetup& level, const LevelData& record, const Level
 	if (level.myLevelRefName != LevelSetups::TutorialLevelName) WriteHiScoreWeapons(record, labels);
 	WriteIfPositive(labels.lStageName, "Cleared", labels.lStageValue, record.MaxStageCleared() + 1);
 }
-}
+} // namespace
 
 void LevelPrintData::ClearAll() const {
 	for (const Ref<Text>& label :

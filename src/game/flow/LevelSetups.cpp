@@ -131,7 +131,7 @@ int IndexOf(std::string_view refName) {
 	const auto found = std::ranges::find(All(), refName, &LevelSetup::myLevelRefName);
 	return found == All().end() ? -1 : int(found - All().begin());
 }
-}
+} // namespace
 
 std::span<const std::string> LevelSetups::RefNames() { return PerApp<Levels>().refNames; }
 int LevelSetups::LevelCount() { return int(All().size()); }

@@ -52,4 +52,4 @@ constexpr int CalcEnemyDifficultyCurve(int stageIndex) { return CalcLevelDifficu
 constexpr int CalcWallDifficultyCurve(int stageIndex) { return CalcLevelDifficultyCurve(stageIndex); }
 constexpr float calcLevelDiffRamp(int stageIndex) { return float(stageIndex); }
 float calcFinalDif(int stageIndex); // a sawtooth that peaks at every fifth stage
-}
+} // namespace LevelSetups

@@ -15,4 +15,4 @@ void ReportScoresAndAchievements(std::string_view levelName);
 
 // Raises the game's reward multiplier by one and pays the difference, once per game.
 void PayVideoBonus();
-}
+} // namespace ScoreBooking

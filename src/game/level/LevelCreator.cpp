@@ -40,7 +40,7 @@ std::vector<double> PlanEvents(const Creator& settings) {
 	return meters;
 }
 
-}
+} // namespace
 
 // --- Creator
 
@@ -192,4 +192,4 @@ int ActiveCount() {
 	return int(std::ranges::count_if(PerApp<Builder>().activeCreatorSteppers, &LevelStepper::IsRunning));
 }
 
-}
+} // namespace LevelCreator

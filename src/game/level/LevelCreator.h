@@ -163,4 +163,4 @@ void WorldUpdateTickAllCreators();
 
 int ActiveCount();
 
-}
+} // namespace LevelCreator

@@ -99,7 +99,7 @@ void CreateSpinner(const LevelStepper& stepper, std::string_view refName, const 
 								AISetups::init_Rotator_VorH_S(0, /*rotateAroundY*/ true, DEGREES_PER_SECOND, 0));
 }
 
-}
+} // namespace
 
 namespace LevelCreator {
 
@@ -123,7 +123,7 @@ void SetupTunnelFacePosBySpacing(const Creator& me, LevelObject& turret, Directi
 	SlideAlongWall(turret, *me.myStepper, parentFace, lerp);
 }
 
-}
+} // namespace LevelCreator
 
 namespace LevelCreator_Walls {
 
@@ -185,7 +185,7 @@ LevelObject& createRoller_Block_VH(const LevelStepper& stepper, bool vertOrHorz,
 	return CreateFlippingBar(stepper, mesh, vertOrHorz, difficulty, tunnelLerp);
 }
 
-}
+} // namespace LevelCreator_Walls
 
 namespace LevelCreator_InfiniteWalls {
 
@@ -197,7 +197,7 @@ LevelObject& createWall_VH(const LevelStepper& stepper, bool imVertical, float w
 	return wall;
 }
 
-}
+} // namespace LevelCreator_InfiniteWalls
 
 namespace LevelCreator_Structures {
 
@@ -229,7 +229,7 @@ LevelObject& createLaserPorts(const Creator& me, bool imRoot, bool closedAtPlaye
 	return port;
 }
 
-}
+} // namespace LevelCreator_Structures
 
 namespace LevelCreator_Turret {
 
@@ -270,7 +270,7 @@ void createTurret_Attach_FlipSides(const Creator& me, LevelObject& attachTo, int
 	}
 }
 
-}
+} // namespace LevelCreator_Turret
 
 namespace LevelCreator_Events {
 
@@ -286,7 +286,7 @@ LevelObject& createEvent_Laser(const LevelStepper& stepper, float width) {
 	return *LevelObjectBase::CreateStaticItem("laserwall", *stepper.creatorSettings.myLogic, EventBox({width, 1}), {});
 }
 
-}
+} // namespace LevelCreator_Events
 
 namespace LevelCreator_BonusItems {
 
@@ -300,4 +300,4 @@ void createTarget_Practice(const LevelStepper& stepper, float randomX, float ran
 				  {randomX, randomY});
 }
 
-}
+} // namespace LevelCreator_BonusItems

@@ -29,7 +29,7 @@ LevelObject* createObject(const Creator& me, std::string_view enemyRefName, Dire
 void SetupTunnelFacePosBySpacing(const Creator& me, LevelObject& turret, Direction parentFace, int creationIndex,
 								 int maxIndex);
 
-}
+} // namespace LevelCreator
 
 namespace LevelCreator_Walls {
 
@@ -53,7 +53,7 @@ LevelObject& createRoller_Bar_VH(const LevelCreator::LevelStepper& stepper, bool
 LevelObject& createRoller_Block_VH(const LevelCreator::LevelStepper& stepper, bool vertOrHorz, float blockWidth,
 								   int difficulty, float tunnelLerp);
 
-}
+} // namespace LevelCreator_Walls
 
 namespace LevelCreator_InfiniteWalls {
 
@@ -61,7 +61,7 @@ namespace LevelCreator_InfiniteWalls {
 LevelObject& createWall_VH(const LevelCreator::LevelStepper& stepper, bool imVertical, float wallWidth,
 						   float eventLerp);
 
-}
+} // namespace LevelCreator_InfiniteWalls
 
 namespace LevelCreator_Structures {
 
@@ -71,7 +71,7 @@ LevelObject& createStructure_Tower(const LevelCreator::LevelStepper& stepper, Di
 LevelObject& createLaserPorts(const LevelCreator::Creator& me, bool imRoot, bool closedAtPlayer,
 							  Direction alignedToWall, float tunnelUVLerpPos01, bool doPingPong);
 
-}
+} // namespace LevelCreator_Structures
 
 namespace LevelCreator_Turret {
 
@@ -88,7 +88,7 @@ void createTurret_Attach2Surface_WideStrip(const LevelCreator::Creator& me, Leve
 void createTurret_Attach_FlipSides(const LevelCreator::Creator& me, LevelObject& attachTo, int difficulty,
 								   int turretCount, LevelCreator::AttachCenteringMode centeringMode);
 
-}
+} // namespace LevelCreator_Turret
 
 // Invisible boxes that react to the player. Sizes are half sizes.
 namespace LevelCreator_Events {
@@ -99,7 +99,7 @@ LevelObject& createEvent_Wide(const LevelCreator::LevelStepper& stepper);
 // The hit box of a laser beam.
 LevelObject& createEvent_Laser(const LevelCreator::LevelStepper& stepper, float width);
 
-}
+} // namespace LevelCreator_Events
 
 // Spinning objects that float wholly inside the tunnel.
 namespace LevelCreator_BonusItems {
@@ -108,4 +108,4 @@ void createBonus_Item(const LevelCreator::LevelStepper& stepper, std::string_vie
 					  float posYLerp01);
 void createTarget_Practice(const LevelCreator::LevelStepper& stepper, float randomX, float randomY);
 
-}
+} // namespace LevelCreator_BonusItems

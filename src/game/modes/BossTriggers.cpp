@@ -36,4 +36,4 @@ void onBossKilled_RestoreSpeed_IgnoreObjects(const std::string&, LogicEventState
 	if (state == LogicEventState::EventFinished) RestoreSpeed();
 }
 
-}
+} // namespace BossTriggers

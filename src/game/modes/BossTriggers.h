@@ -22,4 +22,4 @@ void onBossKilled_RestoreSpeed_IgnoreObjects(const std::string& eventID, LogicEv
 // The distance between the slow-down trigger and the stop trigger is clamped to this range.
 constexpr float MIN_BRAKING_METERS = 20, MAX_BRAKING_METERS = 50;
 
-}
+} // namespace BossTriggers

@@ -61,7 +61,7 @@ struct Registry {
 
 Registry& Get() { return PerApp<Registry>(); }
 
-}
+} // namespace
 
 ClassEntry::ClassEntry(std::string_view className, ActivateFunction activate) {
 	KnownClasses().emplace_back(className, activate);
@@ -131,4 +131,4 @@ bool isGameLogicRunningOrNext() {
 	return isGameLogicRunningNow() || (Get().current && Get().current->logicType == LogicType::Calibration);
 }
 
-}
+} // namespace Logic

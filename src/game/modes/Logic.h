@@ -53,4 +53,4 @@ void KillCurrentGameObjectsInstantly();
 
 bool isGameLogicRunningOrNext(); // a level or its countdown
 bool isGameLogicRunningNow();
-}
+} // namespace Logic

@@ -19,7 +19,7 @@ struct LogicState {
 	Logic_Base* currentEventOwner = nullptr; // the mode whose bits the far lerper is in
 };
 LogicState& State() { return PerApp<LogicState>(); }
-}
+} // namespace
 
 Logic_Base::BossMode& Logic_Base::curLevelState() { return State().curLevelState; }
 

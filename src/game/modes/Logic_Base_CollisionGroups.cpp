@@ -14,7 +14,7 @@ struct CollisionGroups {
 	std::vector<Group> alreadyDamagedPlayerAtMeter;
 };
 CollisionGroups& State() { return PerApp<CollisionGroups>(); }
-}
+} // namespace
 
 Logic_Base::usingClassCollisionID::usingClassCollisionID() {
 	State().currentID = ++State().counterCollisionCreationID;

@@ -44,7 +44,7 @@ protected:
 	}
 };
 
-}
+} // namespace
 
 static const Logic::ClassEntry score("Logic_Score", Logic_Base::Start<Logic_Score>);
 static const Logic::ClassEntry config("Logic_Config", Logic_Base::Start<Logic_Config>);

@@ -12,7 +12,7 @@ namespace {
 struct CountdownState {
 	std::string levelToLoad;
 };
-}
+} // namespace
 
 void Logic_Countdown::LevelToStart(std::string_view startLevel) { PerApp<CountdownState>().levelToLoad = startLevel; }
 

@@ -46,6 +46,6 @@ private:
 	bool initialized = false; // the lerpers are created after the first bits
 };
 
-}
+} // namespace
 
 static const Logic::ClassEntry entry("Logic_Empty", Logic_Empty::onActivate);

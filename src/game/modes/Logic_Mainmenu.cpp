@@ -53,6 +53,6 @@ private:
 	bool wasPageShown_ = false;
 };
 
-}
+} // namespace
 
 static const Logic::ClassEntry entry("Logic_Mainmenu", Logic_Base::Start<Logic_Mainmenu>);

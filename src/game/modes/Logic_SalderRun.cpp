@@ -91,4 +91,4 @@ private:
 
 const Logic::ClassEntry entry("Logic_SalderRun", Logic_Base::Start<Logic_SalderRun>);
 
-}
+} // namespace

@@ -61,6 +61,6 @@ private:
 	int bitsWithFirstStars_ = 5;
 };
 
-}
+} // namespace
 
 static const Logic::ClassEntry entry("Logic_StarStretch", Logic_Base::Start<Logic_StarStretch>);

@@ -106,4 +106,4 @@ private:
 
 const Logic::ClassEntry entry("Logic_Thriller", Logic_Base::Start<Logic_Thriller>);
 
-}
+} // namespace

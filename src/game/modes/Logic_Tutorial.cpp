@@ -65,4 +65,4 @@ private:
 
 const Logic::ClassEntry entry("Logic_Tutorial", Logic_Base::Start<Logic_Tutorial>);
 
-}
+} // namespace

@@ -13,7 +13,7 @@ struct ZenState {
 	int Every3rdRandom = 0; // carries over into the next game
 };
 ZenState& State() { return PerApp<ZenState>(); }
-}
+} // namespace
 
 void Logic_Zen::SetUserTurnRate(float rate) { State().UserTurnRate = rate; }
 
@@ -52,6 +52,6 @@ private:
 	}
 };
 
-}
+} // namespace
 
 static const Logic::ClassEntry entry("Logic_Zen", Logic_Base::Start<ZenMode>);

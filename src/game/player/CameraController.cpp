@@ -13,7 +13,7 @@ struct Flight {
 
 	bool IsAt(double wanted) const { return speed == wanted && targetSpeed == wanted; }
 };
-}
+} // namespace
 
 static Flight& State() { return PerApp<Flight>(); }
 

@@ -98,7 +98,7 @@ void PlaceCrosshairs() {
 	const float depth = Player::GetViewCam()->nearPlane + tinyOffset;
 	HUDController::UpdateCrosshair({uv.x * scale.x, uv.y * scale.y, depth}, {0, 0, depth});
 }
-}
+} // namespace
 
 const Ref<Player>& Player::instance() { return State().instance; }
 

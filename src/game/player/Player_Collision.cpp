@@ -23,7 +23,7 @@ struct HitBox {
 
 History& Previous() { return PerApp<History>(); }
 HitBox& Box() { return PerApp<HitBox>(); }
-}
+} // namespace
 
 // --- History
 

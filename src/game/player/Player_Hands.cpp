@@ -18,7 +18,7 @@ PlayerWeapon* IfUnlocked(std::string_view name) {
 	PlayerWeapon& weapon = PlayerWeaponSetups::GetSetup(name);
 	return weapon.IsUnlocked() ? &weapon : NullWeapon();
 }
-}
+} // namespace
 
 void Player::SetupWeapons(std::string_view left, std::string_view right) {
 	Held() = {IfUnlocked(left), right == left ? NullWeapon() : IfUnlocked(right)};

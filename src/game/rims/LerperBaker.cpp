@@ -40,4 +40,4 @@ void StoredData::clampLastTo(float lerp) {
 	last.bitLerp = lerp;
 }
 
-}
+} // namespace LerperBaker

@@ -35,7 +35,7 @@ public:
 	void clampLastTo(float lerp); // the same for the meters only
 };
 
-}
+} // namespace LerperBaker
 
 // One sample store per combination of fade-in and fade-out.
 class LerpBakerCache {

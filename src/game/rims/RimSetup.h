@@ -9,7 +9,7 @@
 
 namespace LerperBaker {
 struct StoredLerp;
-}
+} // namespace LerperBaker
 
 class RimSetup : public Pooled<RimSetup> {
 public:

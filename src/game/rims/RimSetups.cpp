@@ -27,7 +27,7 @@ struct Stars {
 	}
 };
 
-}
+} // namespace
 
 void RimSetups::Warmup() { PerApp<Stars>(); }
 

@@ -8,4 +8,4 @@
 namespace RimSetups {
 void Warmup();                        // builds them
 RimSetup* Get(std::string_view name); // "star_0" to "star_29"; null for other names
-}
+} // namespace RimSetups

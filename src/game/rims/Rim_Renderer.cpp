@@ -39,7 +39,7 @@ float RoundStep(const WorldBit& bit, int maxRings) {
 	return std::max(length * DEGREES / bend, 2 * length / float(maxRings));
 }
 
-}
+} // namespace
 
 Rim_Renderer::Rim_Renderer(SceneObject& group) : object_(SceneObject::New("Rim", &group)) {}
 

@@ -59,4 +59,4 @@ void Filler(Reserver& reserver, SlotReserver::Indexer si, float width, Int2 rang
 	}
 }
 
-}
+} // namespace TunnelGFX

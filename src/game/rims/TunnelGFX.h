@@ -11,7 +11,7 @@ class RecyclableRandomStates;
 namespace TunnelGFX_Extensions {
 const ColorInfo& ColorByIndex(std::span<const ColorSet> table, int index); // the index wraps around
 const ColorInfo& RandomColor(std::span<const ColorSet> table);             // drawn from the level's seeded generators
-}
+} // namespace TunnelGFX_Extensions
 
 namespace TunnelGFX {
 
@@ -72,4 +72,4 @@ void Filler(const VisualComposite& composite, Reserver& reserver, SlotReserver::
 // The same for a plane outside the walls, which reserves no slots.
 void Filler(Reserver& reserver, SlotReserver::Indexer si, float width, Int2 range, SlotReserver::CustomMode side);
 
-}
+} // namespace TunnelGFX

@@ -64,7 +64,7 @@ void AddWavyClone(Reserver& stepper, std::vector<Vec2>& copy, float power) {
 	AddPlane(stepper, copy, texture, Effect::Width, power);
 }
 
-}
+} // namespace
 
 void TunnelGFX_Corners::CreateCorners_A(VisualComposite& composite, Reserver& stepper, const Config& config) {
 	FillRanges(composite, stepper, config, RandomWidth(config),

@@ -27,4 +27,4 @@ void ScaleSegments(std::vector<Vec2>& rims, float factor) {
 	}
 }
 
-}
+} // namespace VisualHelpers

@@ -12,4 +12,4 @@ void MirrorTopBottom(std::vector<Vec2>& rims);
 // Scales from the square -1..1 to the cross-section of new bits.
 void ScaleRims2WorldDimension(std::vector<Vec2>& rims, Vec2 scale = {1, 1});
 void ScaleSegments(std::vector<Vec2>& rims, float factor); // each about its midpoint
-}
+} // namespace VisualHelpers

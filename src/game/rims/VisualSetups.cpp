@@ -148,7 +148,7 @@ struct PresetBuilder {
 		Add(ScaledToWorld(rims), color, profile).globalBrightness = 0.2f;
 	}
 };
-}
+} // namespace
 
 void VisualSetups::Warmup() { PerApp<Presets>(); }
 

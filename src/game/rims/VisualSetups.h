@@ -14,4 +14,4 @@ void CreatePreset(Logic_Base& owner, std::vector<CountedRef<VisualSetup>>& final
 
 // Widens a band (top, bottom) to at least `minWidth` about its middle, then moves it into 0..1.
 Vec2 checkMinSizeAndFit(Vec2 band, float minWidth);
-}
+} // namespace VisualSetups

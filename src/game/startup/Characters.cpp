@@ -18,7 +18,7 @@ const Language& Find(std::string_view code) {
 		if (language.code == code) return language;
 	throw std::out_of_range("unknown language \"" + std::string(code) + "\"");
 }
-}
+} // namespace
 
 std::string_view Characters::GetUsefulCharacters(std::string_view lang) { return Find(lang).usefulCharacters; }
 std::string_view Characters::GetFontHeightTest(std::string_view lang) { return Find(lang).fontHeightTest; }

@@ -8,4 +8,4 @@ std::string_view GetUsefulCharacters(std::string_view lang);
 std::string_view GetFontHeightTest(std::string_view lang); // a sample for measuring a line's height
 float GetPrintingSpeed(std::string_view lang);
 constexpr int GetPreferredLineCount(int /*count*/) { return 3; }
-}
+} // namespace Characters

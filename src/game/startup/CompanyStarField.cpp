@@ -19,7 +19,7 @@ namespace {
 struct Newest {
 	Ref<CompanyStarField> instance;
 };
-}
+} // namespace
 
 void CompanyStarField::StopParticles() {
 	const Ref<CompanyStarField>& field = PerApp<Newest>().instance;

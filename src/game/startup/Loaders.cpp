@@ -20,7 +20,7 @@ constexpr const char* GAME_WITHOUT_INTRO = "Tarnwick";
 struct GameChoice {
 	std::string handedToLoader, handedToSettings;
 };
-}
+} // namespace
 
 std::string& GameLoader::NextGameNameToLoad() { return PerApp<GameChoice>().handedToSettings; }
 

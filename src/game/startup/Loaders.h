@@ -10,7 +10,7 @@ namespace GameLoader {
 // The game that the settings scene will set up.
 std::string& NextGameNameToLoad();
 void Thin_LoadNewGame(std::string_view gameName);
-}
+} // namespace GameLoader
 
 // In the first scene: loads the game's own loader scene, or else the common one.
 class LoaderThin : public EngBehavior {

@@ -51,7 +51,7 @@ void PrepareGame() {
 	CameraClearHandler::SetClearManagerActive(true);
 	KeshTouchModule::SetGameInputActive(false);
 }
-}
+} // namespace
 
 bool& LogoController::CanStartLoadingNextLevel() { return State().canStartLoadingNextLevel; }
 bool& LogoController::CanAndroidLoadNextLevel() { return State().canAndroidLoadNextLevel; }

@@ -37,7 +37,7 @@ struct StreakState {
 };
 
 StreakState& State() { return PerApp<StreakState>(); }
-}
+} // namespace
 
 bool VireZazivuzi::HasFinished() { return State().hasFinished; }
 

@@ -107,7 +107,7 @@ void WarmWallsAndSkybox() {
 	if (MeshSetups_Walls::IsInitialized()) HeatMeshCache(MeshType::Walls);
 	SkyboxCreator::Warmup();
 }
-}
+} // namespace
 
 void Warmer_Pellucor_ShadersAndCurves::Work() {
 	Guarded(*this, &FileIO_Licenses::initLicenses);

@@ -27,7 +27,7 @@ struct Keys {
 	}
 };
 
-}
+} // namespace
 
 namespace BitsFactory {
 
@@ -96,4 +96,4 @@ void createSpline(const TurnSetup& setup, GameSpline& path) {
 	path.NewDualSpline(keys.pos, keys.rot);
 }
 
-}
+} // namespace BitsFactory

@@ -10,4 +10,4 @@ void createStraight(const TurnSetup& setup, GameSpline& path); // may roll
 void createTurn(const TurnSetup& setup, GameSpline& path);
 void createSpline(const TurnSetup& setup, GameSpline& path); // sways randomly; at least 100 meters long
 
-}
+} // namespace BitsFactory

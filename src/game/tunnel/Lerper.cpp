@@ -11,7 +11,7 @@ namespace {
 struct RealignableLerpers {
 	DictionaryList<Lerper*> all;
 };
-}
+} // namespace
 
 constexpr int DRIFT_STEPS = 60;
 

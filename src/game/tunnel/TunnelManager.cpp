@@ -26,7 +26,7 @@ struct TunnelState {
 	float lastStoredDefaultSpeed = 10;
 };
 TunnelState& State() { return PerApp<TunnelState>(); }
-}
+} // namespace
 
 TunnelManager* TunnelManager::instance() {
 	Ref<TunnelManager>& instance = State().instance;

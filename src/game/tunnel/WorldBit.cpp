@@ -10,7 +10,7 @@ namespace {
 struct BitCounter {
 	int created = 0;
 };
-}
+} // namespace
 
 WorldBit* WorldBit::NewWorldBit(BitSetup& bitSetup) {
 	WorldBit* bit = Pool().Get();

@@ -21,7 +21,7 @@ struct WorldState {
 	std::unique_ptr<World> world;
 };
 WorldState& State() { return PerApp<WorldState>(); }
-}
+} // namespace
 
 void WorldCreator::OnWake() {
 	if (Alive(State().instance)) { // only the first instance is used

@@ -23,7 +23,7 @@ float Reduced(float valueAt0, float fractionPerLevel, int level) {
 }
 
 bool IsTutorial() { return GameManager::SummedScores().isTutorialLevel; }
-}
+} // namespace
 
 PlayerWeapon::PlayerWeapon(WeaponStats stats)
 	: WeaponStats(std::move(stats)), titleNameUP(Mapped(titleName, std::toupper)),

@@ -177,7 +177,7 @@ WeaponStore::WeaponStore() {
 }
 
 WeaponStore& Store() { return PerApp<WeaponStore>(); }
-}
+} // namespace
 
 namespace PlayerWeaponSetups {
 PlayerWeapon& GetSetup(std::string_view refName) { return *Store().weapons[WeaponIndex4Name(refName)]; }
@@ -205,4 +205,4 @@ std::string_view GetNextByNameAndType(std::string_view fromName, WeaponType inva
 	}
 	return PlayerWeapon::Name_NULL;
 }
-}
+} // namespace PlayerWeaponSetups

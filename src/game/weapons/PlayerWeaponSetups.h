@@ -22,4 +22,4 @@ std::span<PlayerWeapon* const> GetWeaponList4Type(PlayerWeapon::WeaponType type)
 
 // Steps through the table, wrapping around, to the next weapon that can be paired with one of `invalidType`.
 std::string_view GetNextByNameAndType(std::string_view fromName, PlayerWeapon::WeaponType invalidType, int steps);
-}
+} // namespace PlayerWeaponSetups

@@ -14,7 +14,7 @@ namespace {
 constexpr float START_DISTANCE = 50; // from the target
 constexpr float Visual_Missile_Length = 30;
 constexpr float Visual_Missile_Thickness = 2; // at the tail; the head has a fifth of it
-}
+} // namespace
 
 PlayerWeapon_Missile::PlayerWeapon_Missile(WeaponStats stats) : PlayerWeapon(std::move(stats)) {
 	lockedTargets.reserve(20);

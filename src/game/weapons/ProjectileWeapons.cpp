@@ -8,7 +8,7 @@ namespace {
 constexpr float BULLET_SIZE = 0.1f; // length of a bullet's or rocket's beam
 constexpr int PULSE_DAMAGE = 1, ROCKET_DAMAGE = 10;
 constexpr int ROCKETS_PER_RECHARGE = 2;
-}
+} // namespace
 
 // --- Pulser
 

@@ -47,7 +47,7 @@ void Move(Projectile& laser, float gameTick) {
 bool HasPassed(const Projectile& laser) {
 	return laser.lifetime > MAX_LIFETIME || Player::PathLerper()->IsPointBehindLerper(laser.lastFramePos_Tail);
 }
-}
+} // namespace
 
 const Projectile& ShootPlayerWithLaser(float tick, Vec3 projStartPos, int difficulty) {
 	Projectile& laser = Live().emplace_back();
@@ -90,4 +90,4 @@ Vec3 calcPredictHitPos(Vec3 shootPos, float bulletVelInFrame, Vec3 targetPos, Ve
 	const float frames = t1 > t2 && t2 > 0 ? t2 : t1;
 	return frames < 0 ? targetPos : targetPos + targetVelInFrame * frames;
 }
-}
+} // namespace Projectiles

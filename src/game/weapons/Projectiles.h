@@ -33,4 +33,4 @@ std::span<const Projectile> activeProjectiles();
 
 // Where a bullet meets a target that keeps its velocity; the target's position when it never does.
 Vec3 calcPredictHitPos(Vec3 shootPos, float bulletVelInFrame, Vec3 targetPos, Vec3 targetVelInFrame);
-}
+} // namespace Projectiles

@@ -29,7 +29,7 @@ Beam BeamFrom(ViewportCorner corner, float depth, float scale, Vec3 aimPoint) {
 	const Vec3 start = Player::GetViewCam()->FromViewport(ExtensionsCamera::ViewportPoint(corner, depth, scale));
 	return {start, Lerp(start, aimPoint, BEAM_REACH)};
 }
-}
+} // namespace
 
 Hits HitsAlong(Vec3 from, Vec3 to) {
 	auto& hits = PerApp<SharedHits>().closestFirst;
@@ -62,4 +62,4 @@ std::array<Beam, 3> calc3BeamPoints(Vec3 aimPoint) {
 Beam calcMegaBlastBeamPoints(Vec3 aimPoint) {
 	return BeamFrom(ViewportCorner::Bot, 0.85f * VolumeLaser::SafeNearPlane(), 1, aimPoint);
 }
-}
+} // namespace WeaponAiming

@@ -25,4 +25,4 @@ struct Beam {
 };
 std::array<Beam, 3> calc3BeamPoints(Vec3 aimPoint); // from both top corners and the bottom center
 Beam calcMegaBlastBeamPoints(Vec3 aimPoint);        // from the bottom center
-}
+} // namespace WeaponAiming

@@ -44,4 +44,4 @@ bool IsRayHitBoundingBox(Vec3 lineStart, Vec3 lineEnd, Vec3 minB, Vec3 maxB, Vec
 	return true;
 }
 
-}
+} // namespace LinesAndBoxes

@@ -11,4 +11,4 @@ bool IsRayHitBoundingBox(Vec3 lineStart, Vec3 lineEnd, Vec3 minB, Vec3 maxB, Vec
 // Slab test: the distance along `dir` at which the infinite line enters the box; negative from inside.
 bool distance(Vec3 origin, Vec3 dir, Vec3 minB, Vec3 maxB, float& distance);
 
-}
+} // namespace LinesAndBoxes

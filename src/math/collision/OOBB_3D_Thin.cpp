@@ -21,7 +21,7 @@ Vec2 Sign_ZeroIsZero(Vec2 v) {
 	const auto sign = [](float f) { return f > 0 ? 1.0f : f < 0 ? -1.0f : 0.0f; };
 	return {sign(v.x), sign(v.y)};
 }
-}
+} // namespace
 
 OOBB_3D_Thin OOBB_3D_Thin::failedOne() {
 	OOBB_3D_Thin box;

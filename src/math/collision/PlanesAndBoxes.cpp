@@ -22,4 +22,4 @@ PlaneResult TestPlanesAABBInternalFast(Plane planeAlignedToOOBBSpace, const OOBB
 	return planeAlignedToOOBBSpace.d <= reach ? PlaneResult::Intersect : PlaneResult::Front;
 }
 
-}
+} // namespace PlanesAndBoxes

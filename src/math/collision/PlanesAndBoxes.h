@@ -13,4 +13,4 @@ PlaneResult TestPlaneOOBB2(Vec3 lookWPos, Vec3 lookWDir, Vec3 targetWPos, Quat t
 PlaneResult TestPlaneOOBB(Vec3 lookWPos, Vec3 lookWDir, Vec3 targetWPos, Quat targetRot, const OOBB_3D_Thin& oobb);
 PlaneResult TestPlanesAABBInternalFast(Plane planeAlignedToOOBBSpace, const OOBB_3D_Thin& oobb);
 
-}
+} // namespace PlanesAndBoxes

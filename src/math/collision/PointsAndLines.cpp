@@ -19,7 +19,7 @@ template<class Vec> float SquaredDistanceToSegment(Vec pos, Vec l1, Vec l2) {
 	if (length == 0) return SquaredLength(l1 - pos);
 	return SquaredLength(l1 + line * (Dot(pos - l1, line) / length) - pos);
 }
-}
+} // namespace
 
 namespace PointsAndLines {
 float AngleBetween3Points(Vec2 corner, Vec2 prev, Vec2 next) {
@@ -115,4 +115,4 @@ float PointDistance2Line_2D_HACK_SQR(Vec2 pos, Vec2 l1, Vec2 l2) { return Square
 float PointDistance2Line_2D(Vec2 pos, Vec2 l1, Vec2 l2) { return Sqrt(SquaredDistanceToSegment(pos, l1, l2)); }
 
 float CalcClosestDistance2Line4Point(Vec3 pos, Vec3 l1, Vec3 l2) { return Sqrt(SquaredDistanceToSegment(pos, l1, l2)); }
-}
+} // namespace PointsAndLines

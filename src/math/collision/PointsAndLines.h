@@ -38,4 +38,4 @@ bool IsCornerConvex(Vec2 corner, Vec2 leftPoint, Vec2 rightPoint);
 float PointDistance2Line_2D_HACK_SQR(Vec2 pos, Vec2 l1, Vec2 l2); // squared, to the segment
 float PointDistance2Line_2D(Vec2 pos, Vec2 l1, Vec2 l2);
 float CalcClosestDistance2Line4Point(Vec3 pos, Vec3 l1, Vec3 l2); // to the segment
-}
+} // namespace PointsAndLines

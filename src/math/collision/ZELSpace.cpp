@@ -42,4 +42,4 @@ Vec3 plane3Intersect(Plane p1, Plane p2, Plane p3) {
 	return (-p1.d * Cross(b, c) - p2.d * Cross(c, a) - p3.d * Cross(a, b)) / volume;
 }
 
-}
+} // namespace ZELSpace

@@ -20,4 +20,4 @@ Vec2 CalcViewPlaneSizeAtDistance(float fov, float aspect, float distance);
 // The intersection point of three planes.
 Vec3 plane3Intersect(Plane p1, Plane p2, Plane p3);
 
-}
+} // namespace ZELSpace

@@ -13,7 +13,7 @@ struct AllStates : RecyclableRandomStates {};
 struct Current {
 	std::shared_ptr<RecyclableRandomStates> generator = std::make_shared<RecyclableRandomStates>();
 };
-}
+} // namespace
 
 RecyclableRandomStates::RecyclableRandomStates() {
 	for (size_t i = 0; i < generators.size(); i++) generators[i].initSeed(int(i));

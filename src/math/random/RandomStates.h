@@ -95,10 +95,10 @@ inline float Sign(RandomGenerator genID, int PositiveProb) { return allStates().
 inline bool Bool(RandomGenerator genID, int TrueProb) { return allStates().Bool(genID, TrueProb); }
 inline float Float01(RandomGenerator genID) { return allStates().Float01(genID); }
 inline float Float01_Quantized(RandomGenerator genID, int steps) { return allStates().Float01_Quantized(genID, steps); }
-}
+} // namespace StaticRandoms
 
 // The streams of the mode that is building the tunnel. Random picks of list items, visuals and colors use them.
 namespace RandomCurrent {
 RecyclableRandomStates& generator(); // a default set until the first mode starts
 void SetGenerator(std::shared_ptr<RecyclableRandomStates> states);
-}
+} // namespace RandomCurrent

@@ -18,4 +18,4 @@ inline float NoiseSmall(float x, float y, Vec2 offset, float scale) {
 inline float Noise(float t) { return Perlin(t, t); }
 inline float Noise2(float t) { return Perlin(t, t) - 0.5f; }
 
-}
+} // namespace ZELNoise

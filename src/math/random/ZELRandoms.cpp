@@ -47,4 +47,4 @@ void RandomRange_Every2ndNegative_Gamma(float& prevvalue, float rangeFromZero, f
 	PlaceOnOtherSide(prevvalue, ZELMathf::Gamma(RandomRange(0.0f, 1.0f), gamma) * rangeFromZero);
 }
 
-}
+} // namespace ZELRandoms

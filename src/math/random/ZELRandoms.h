@@ -32,4 +32,4 @@ float RandomGammaRange(float a, float b, float gamma);
 void RandomRange_Every2ndNegative(float& prevvalue, float rangeFromZero);
 void RandomRange_Every2ndNegative_Gamma(float& prevvalue, float rangeFromZero, float gamma);
 
-}
+} // namespace ZELRandoms

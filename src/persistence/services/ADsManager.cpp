@@ -42,7 +42,7 @@ void OnVideoEnded(int video, VideoService::Result result) {
 	if (const auto listener = std::exchange(State().listener, nullptr))
 		listener(result == VideoService::Result::Finished);
 }
-}
+} // namespace
 
 bool ADsEng::ShowRewardAdVideo() {
 	if (State().isShowing || !State().service->IsReady(PLACEMENT)) return false;
@@ -102,4 +102,4 @@ bool ShowRewardVideo(RewardFinished onReward) {
 	if (onReward) onReward(false);
 	return false;
 }
-}
+} // namespace ADsManager

@@ -13,9 +13,9 @@ void SetBlockScreenFromOtherAds(bool isBlocked); // set while a video shows: sto
 
 // Returns whether a video started. If not, `onReward` is called with false immediately.
 bool ShowRewardVideo(RewardFinished onReward);
-}
+} // namespace ADsManager
 
 namespace ADsEng {
 // Starts a video without a listener and without marking the player's record. Returns whether one started.
 bool ShowRewardAdVideo();
-}
+} // namespace ADsEng

@@ -19,7 +19,7 @@ void SendAnalytics(const std::string& event) {
 		// Analytics must never interrupt the game.
 	}
 }
-}
+} // namespace
 
 namespace KeshAnalytics {
 void SetSender(std::function<void(const std::string&, const Values&)> sender) {
@@ -27,4 +27,4 @@ void SetSender(std::function<void(const std::string&, const Values&)> sender) {
 }
 void OnGameOver() { SendAnalytics("gameOver"); }
 void OnEnterUpgradeShop() { SendAnalytics("enterUpgradeShop"); }
-}
+} // namespace KeshAnalytics

@@ -12,4 +12,4 @@ void SetSender(std::function<void(const std::string& event, const Values&)> send
 
 void OnGameOver();
 void OnEnterUpgradeShop();
-}
+} // namespace KeshAnalytics

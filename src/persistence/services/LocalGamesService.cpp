@@ -18,7 +18,7 @@ constexpr const char* USER_NAME = "You";
 struct Service {
 	std::unique_ptr<GamesService> current = std::make_unique<LocalGamesService>();
 };
-}
+} // namespace
 
 GamesService& GamesService::Current() { return *PerApp<Service>().current; }
 void GamesService::Set(std::unique_ptr<GamesService> service) { PerApp<Service>().current = std::move(service); }
@@ -68,7 +68,7 @@ namespace {
 struct Screens {
 	void (*showAchievements)() = [] {};
 };
-}
+} // namespace
 
 void LocalGamesService::ShowAchievements() { PerApp<Screens>().showAchievements(); }
 void LocalGamesService::SetAchievementsScreen(void (*show)()) { PerApp<Screens>().showAchievements = show; }

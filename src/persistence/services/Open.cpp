@@ -23,4 +23,4 @@ void callbackPrivacy() { OpenPage("privacy"); }
 void callbackOtherGame() { OpenPage("othergame"); }
 void callbackSendEmail() { OpenPage("support"); }
 void callbackRating() { OpenPage("rating"); }
-}
+} // namespace Open

@@ -18,4 +18,4 @@ void callbackPrivacy();
 void callbackOtherGame(); // the store page of another game of ours
 void callbackSendEmail();
 void callbackRating();
-}
+} // namespace Open

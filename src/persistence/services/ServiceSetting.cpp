@@ -18,7 +18,7 @@ struct Settings {
 		}
 	}
 };
-}
+} // namespace
 
 std::string ServiceSetting(std::string_view name) {
 	const auto& values = PerApp<Settings>().values;

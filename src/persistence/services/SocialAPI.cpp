@@ -53,7 +53,7 @@ void TryAchieve(PlayerBase& player, const std::string& id, double addPercent) {
 											   if (success) player.Achieve_ReportedSuccess_RemoveFromUnreported(id);
 										   });
 }
-}
+} // namespace
 
 namespace SocialAPI {
 void DoFinalLoginToAll() {
@@ -113,7 +113,7 @@ void RetrieveAchievements() {
 }
 
 void ShowAchievementsUI() { GamesService::Current().ShowAchievements(); }
-}
+} // namespace SocialAPI
 
 namespace Achievements {
 const DefinedAchievement* Find(std::string_view key) {
@@ -128,7 +128,7 @@ void debugValidateAchievements() {
 		if (!known.insert(one.platformID).second)
 			Log::Error(STR::Fast("Duplicate Achievement '", one.key, "' '", one.platformID, "'"));
 }
-}
+} // namespace Achievements
 
 namespace Leaderboards {
 bool GetScores(const std::string& board, GamesService::TimeSpan span, GamesService::People people,
@@ -165,4 +165,4 @@ void CancelScores() {
 
 const std::vector<ScoreBoardEntry>& retrievedScores() { return State().scores; }
 void ShowLeaderboardUI(const std::string& board) { GamesService::Current().ShowLeaderboard(board); }
-}
+} // namespace Leaderboards

@@ -25,7 +25,7 @@ void TryReportPendingScore(PlayerBase& player, const std::string& board, int sco
 
 void RetrieveAchievements();
 void ShowAchievementsUI();
-}
+} // namespace SocialAPI
 
 namespace Achievements {
 struct DefinedAchievement {
@@ -34,7 +34,7 @@ struct DefinedAchievement {
 };
 const DefinedAchievement* Find(std::string_view key); // null for an unknown key
 void debugValidateAchievements();                     // logs duplicate platform IDs
-}
+} // namespace Achievements
 
 namespace Leaderboards {
 struct ScoreBoardEntry {
@@ -50,4 +50,4 @@ bool GetScores(const std::string& board, GamesService::TimeSpan span, GamesServi
 void CancelScores();
 const std::vector<ScoreBoardEntry>& retrievedScores();
 void ShowLeaderboardUI(const std::string& board);
-}
+} // namespace Leaderboards

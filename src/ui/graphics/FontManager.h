@@ -15,11 +15,11 @@ struct KeshFontSetting {
 };
 constexpr int CreateID(ColorSet color, BlendingMode blending) { return int(color) + 256 * int(blending); }
 const KeshFontSetting* GetFont(ColorSet color, BlendingMode blending); // null if the material is missing
-}
+} // namespace FontManager
 
 namespace GUIManager {
 KeshMaterial* GetSpriteMaterial();
 KeshMaterial* GetRawImageMaterial();
 Ref<Texture> GetGlowTexture(ColorSet color);
 ZelTexture GetSpriteLightingTexture(ColorSet color);
-}
+} // namespace GUIManager

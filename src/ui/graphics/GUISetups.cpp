@@ -12,7 +12,7 @@ namespace {
 struct Store {
 	std::map<std::string, GUISetups::OriginalGUIItem, std::less<>> createdGUIStore;
 };
-}
+} // namespace
 
 void GUISetups::Warmup() { WarmupFrom("Pellucor/GUISetups"); }
 

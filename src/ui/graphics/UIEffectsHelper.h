@@ -14,4 +14,4 @@ using GlowRegion = Vec4;
 // Note the order: size.y widens and size.x heightens. The tuned sizes rely on it.
 void Extrude(std::vector<UIVertex>& triangles, Vec2 size, float depth, std::vector<GlowRegion>* regions,
 			 Vec3 worldScale = Vec3::One);
-}
+} // namespace UIEffectsHelper

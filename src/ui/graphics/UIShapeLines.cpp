@@ -14,7 +14,7 @@ namespace {
 struct LineScratch {
 	std::vector<Vec2> points;
 };
-}
+} // namespace
 
 static Vec2 Clockwise(Vec2 direction) { return {direction.y, -direction.x}; }
 

@@ -12,7 +12,7 @@ namespace {
 struct Store {
 	OrderedMap<std::string, Ref<HUDItem>> createdHUDStore;
 };
-}
+} // namespace
 
 void HUDSetups::Warmup() { WarmupFrom("Pellucor/HUDSetups"); }
 

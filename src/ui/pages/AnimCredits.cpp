@@ -64,7 +64,7 @@ std::vector<AnimCredits::CreditLine> CreditLines() {
 	lines.push_back({"", "See you in the tunnel", Title});
 	return lines;
 }
-}
+} // namespace
 
 void AnimCredits::Init() {
 	DestroyChildren(*rootText);

@@ -51,7 +51,7 @@ void SlideVolume(UIControlSlider& slider, float oldVolume, float newVolume) {
 	if (std::lround(oldVolume * 10) != std::lround(newVolume * 10)) AudioManager::PlayUIClick();
 	slider.SetValue01(newVolume);
 }
-}
+} // namespace
 
 // --- General
 

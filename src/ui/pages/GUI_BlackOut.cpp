@@ -17,7 +17,7 @@ DESCRIBE(GUI_BlackOut, (blockerTform, raycastBlocker, fadeSpeed), ())
 namespace {
 constexpr float SECONDS_BEFORE_BRIGHTENING = 0.5f;
 constexpr Vec2 PARKED{0, 5000};
-}
+} // namespace
 
 const Ref<GUI_BlackOut>& GUI_BlackOut::instance() { return PageInstance<GUI_BlackOut>(); }
 

@@ -69,7 +69,7 @@ void onAdsFinished_Gift(bool watched) {
 	const int earned = PlayerManager::Default()->CreditsEarnedEver();
 	PayGift(std::max(earned / giftPercentage4CurrentCreditsAmount, SMALLEST_GIFT));
 }
-}
+} // namespace
 
 const Ref<GUI_MainMenu>& GUI_MainMenu::instance() { return PageInstance<GUI_MainMenu>(); }
 

@@ -21,7 +21,7 @@ namespace {
 constexpr std::string_view localizedCreditsWord = "Credit  ", localizedCreditsWordM = "Credits  ",
 						   localizedInsertCoinsWord = "INSERT COINS";
 constexpr int ALWAYS_PAYS_UP_TO = 4; // credits; so the wrist rest can never lock a player out
-}
+} // namespace
 
 const Ref<GUI_Underlay>& GUI_Underlay::instance() { return PageInstance<GUI_Underlay>(); }
 

@@ -14,4 +14,4 @@ inline void SelectStage(int stage) {
 	record.SetCurSelectedStageNum(stage);
 	Store(record);
 }
-}
+} // namespace SelectedLevel

@@ -446,4 +446,4 @@ void DoUpdateTick4AllPanels(float, float guiTick) {
 		if (const Ref<GUI_Base> page = all.registeredPanels[i]->guiBase; Alive(page)) page->OnUpdateTick(guiTick);
 }
 
-}
+} // namespace PanelManager

@@ -105,4 +105,4 @@ void SetFlagsForPanel(std::string_view name, PanelConfig flags);
 void AddFlagForPanel(std::string_view name, PanelConfig flags);
 void RemFlagForPanel(std::string_view name, PanelConfig flags);
 void UpdateCurrentMusicToPanel(std::string_view musicFile);
-}
+} // namespace PanelManager

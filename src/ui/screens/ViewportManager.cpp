@@ -35,7 +35,7 @@ struct Viewports {
 	Listeners<> changes;
 };
 Viewports& State() { return PerApp<Viewports>(); }
-}
+} // namespace
 
 template<> struct StoredFields<ViewportSettings> {
 	static constexpr auto table = std::tuple(StoredField("layoutMode", &ViewportSettings::layoutMode),
@@ -284,4 +284,4 @@ void ShowHideViewportStuff(bool show) {
 }
 
 Listeners<>& ViewportChanges() { return State().changes; }
-}
+} // namespace ViewportManager

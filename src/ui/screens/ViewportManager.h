@@ -59,4 +59,4 @@ Ref<AttachedGame> GetLayerGame(const SceneObject& object);
 void ShowHideViewportStuff(bool show);
 
 Listeners<>& ViewportChanges();
-}
+} // namespace ViewportManager

@@ -65,7 +65,7 @@ const ShapeCreationInfo& GetEvent(std::string_view name, const MeshSettings& set
 	pool.storedMeshPool.TryAdd(key, std::move(info));
 	return master;
 }
-}
+} // namespace
 
 namespace MeshPool {
 const ShapeCreationInfo* getOrCreateFromStore(std::string_view catalogName, const MeshSettings& meshSettings) {
@@ -99,7 +99,7 @@ std::unique_ptr<ClonedMeshInfo> GetFromAllMeshes(std::string_view catalogName, c
 	clone->refMeshLinker->ShowAllMeshRenderers();
 	return clone;
 }
-}
+} // namespace MeshPool
 
 std::vector<MeshPool_Warmup::WS> MeshPool_Warmup::GetWarmupDataForType(MeshType type) {
 	if (type == MeshType::Walls) {

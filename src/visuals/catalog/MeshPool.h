@@ -16,7 +16,7 @@ std::unique_ptr<ClonedMeshInfo> GetFromAllMeshes(std::string_view catalogName, c
 
 // The master. Null when no catalog can build it.
 const ShapeCreationInfo* getOrCreateFromStore(std::string_view catalogName, const MeshSettings& meshSettings);
-}
+} // namespace MeshPool
 
 // Fills the cache before the first level: every enemy and item, and the most common walls.
 namespace MeshPool_Warmup {
@@ -28,4 +28,4 @@ struct WS {
 };
 std::vector<WS> GetWarmupDataForType(MeshType type);
 void HeatMeshCache(MeshType type);
-}
+} // namespace MeshPool_Warmup

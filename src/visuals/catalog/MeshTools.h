@@ -19,4 +19,4 @@ struct EdgeLook {
 
 // Creates a scene object that draws a line along every edge of the mesh.
 Ref<SceneObject> CreateEdgeMesh(MeshData& meshData, const EdgeLook& look, EngMesh& outEngMesh);
-}
+} // namespace MeshTools

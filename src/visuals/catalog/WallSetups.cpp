@@ -31,7 +31,7 @@ void Fit(ShapeRaw& source, RegionFitMode type, Vec2 area) {
 }
 
 bool HasSize(Vec2 dim) { return dim.x > 0 && dim.y > 0; }
-}
+} // namespace
 
 Vec2 ShapeSetup_Wall::SetupThickness(const MeshSettings& settings, float extrusion, float bevel) {
 	auto& shape = dynamic_cast<ShapeCollector_SingleMesh&>(*Shape());

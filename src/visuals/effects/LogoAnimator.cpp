@@ -17,7 +17,7 @@ DESCRIBE(LogoAnimator,
 namespace {
 constexpr float HALF_WIDTH = 107.61f; // of the lettering, in its own units
 constexpr float GLOW_HEIGHT = 3.4f;   // of the highlight above the view axis, in meters
-}
+} // namespace
 
 void LogoAnimator::OnStart() {
 	animRoot->SetLocalScale(Vec3::One *

@@ -78,7 +78,7 @@ struct LetterBuilder {
 
 	Vec3 OnFace(Vec2 point) const { return ToVector3XY(point, -bevelWidth); }
 };
-}
+} // namespace
 
 void LogoLettering::OnWake() {
 	LetterBuilder builder{height, bevelWidth, depth};

@@ -31,7 +31,7 @@ struct ParticleExplosion {
 struct Explosions {
 	std::vector<ParticleExplosion> active;
 };
-}
+} // namespace
 
 namespace ParticleExplosionHandler {
 void CreateExplosion(const Ref<SceneObject>& originalToClone, const Mat4& historyTransform, Vec3 hitPos) {
@@ -71,4 +71,4 @@ void Realign2World(Vec3 offset) {
 	for (const ParticleExplosion& explosion : PerApp<Explosions>().active)
 		if (Alive(explosion.object)) explosion.object->SetPosition(explosion.object->Position() + offset);
 }
-}
+} // namespace ParticleExplosionHandler

@@ -9,4 +9,4 @@ namespace ParticleExplosionHandler {
 void CreateExplosion(const Ref<SceneObject>& originalToClone, const Mat4& historyTransform, Vec3 hitPos);
 void DoUpdateTick(float tick);
 void Realign2World(Vec3 offset);
-}
+} // namespace ParticleExplosionHandler

@@ -47,7 +47,7 @@ void AddLine(MeshData& mesh, const LineEnd& from, const LineEnd& to, float halfW
 Vec3 OnCircle(int index, int count) {
 	return ExtensionsVectors::ToVector3XY(ZELVectors::AngleToVectorXY(360.0f / float(count) * float(index)), 0);
 }
-}
+} // namespace
 
 void ScreenEffect_Base::init() {
 	if (std::exchange(isInitialized, true)) return;

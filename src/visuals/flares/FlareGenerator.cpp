@@ -21,7 +21,7 @@ MeshHelper* FindFlare(std::string_view refName) {
 	const auto found = meshes.find(refName);
 	return found == meshes.end() ? nullptr : &found->second;
 }
-}
+} // namespace
 
 void FlareGenerator::initSingleton() {
 	FlareMeshes& meshes = PerApp<FlareMeshes>();

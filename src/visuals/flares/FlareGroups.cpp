@@ -49,7 +49,7 @@ void UpdateHDREffect() {
 								.groupBrightness = power,
 								.camDirectionDotForFading_ONE_No_Fading = 1});
 }
-}
+} // namespace
 
 bool FlareGroups::GetIDOrUpdate(int& id, const FlareUpdateSettings& settings) {
 	Registry& registry = State();

@@ -25,7 +25,7 @@ struct LiveFlares {
 };
 
 LiveFlares& State() { return PerApp<LiveFlares>(); }
-}
+} // namespace
 
 void FlareManager::OnStart() {
 	Singleton::OnStart();

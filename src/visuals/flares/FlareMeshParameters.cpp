@@ -83,7 +83,7 @@ void AddClones(MeshData& mesh, const FlareSettings& settings) {
 	}
 	for (int i = 0; i < vertexCount; ++i) mesh.verts[i] += offset;
 }
-}
+} // namespace
 
 void createFlare(MeshData& mesh, const FlareSettings& settings) {
 	mesh.indices.clear();

@@ -39,7 +39,7 @@ struct SharedLaser {
 											 MeshHelper::Bounds | MeshHelper::UploadMesh);
 	}
 };
-}
+} // namespace
 
 const MeshData& BoneLaserHelper::LaserData() { return PerApp<SharedLaser>().staticLaser; }
 const Ref<Mesh>& BoneLaserHelper::InstanceMesh() { return PerApp<SharedLaser>().meshHelper.GetMesh(); }

@@ -11,4 +11,4 @@ constexpr int circlePoints = 9; // rim vertices of each half-disc
 // Both are built on first use.
 const MeshData& LaserData();
 const Ref<Mesh>& InstanceMesh();
-}
+} // namespace BoneLaserHelper

@@ -11,7 +11,7 @@
 
 namespace {
 struct ActiveLasers : DictionaryList<VolumeLaser*> {};
-}
+} // namespace
 
 struct VolumeLaser::End {
 	Vec3 world;

@@ -13,7 +13,7 @@ struct LaserScene {
 	Ref<SceneObject> root;
 	Ref<Camera> projectionCamera;
 };
-}
+} // namespace
 
 const Ref<SceneObject>& VolumeLaserManager::GetRecycledVolumeLaser(VolumeLaser*& laser, ColorSet color) {
 	laser = VolumeLaser::GetLaser(color);

@@ -51,7 +51,7 @@ AmbientTexture::Colors16 PageColors() {
 	return colors;
 }
 
-}
+} // namespace
 
 AmbientTexture::AmbientTexture() {
 	shown_.fill(Black);

@@ -11,7 +11,7 @@ namespace {
 struct Probes {
 	std::vector<ReflectionGenerator*> all;
 };
-}
+} // namespace
 
 ReflectionGenerator& ReflectionGenerator::CreateReflectionProbe(const Ref<SceneObject>& followPoint) {
 	auto& probe = SceneObject::New("Reflections")->Add<ReflectionGenerator>();

@@ -77,7 +77,7 @@ struct FrameValues {
 	}
 };
 
-}
+} // namespace
 
 namespace RenderManager {
 
@@ -141,4 +141,4 @@ void AddAmbientRim(ColorSet color, ColorSet color2, Vec2 p0, Vec2 p1, float rimB
 	if (secBrightness > 0) PerApp<AmbientTexture>().Add({color2, center, secBrightness});
 }
 
-}
+} // namespace RenderManager

@@ -34,4 +34,4 @@ ZelTexture GetAmbientTexture_UI(); // fixed colors, for 3D objects in the UI
 // Reports a rim near the player for this frame, by its ends in the tunnel's cross-section. With `secBrightness` above
 // 0, its second color adds light too.
 void AddAmbientRim(ColorSet color, ColorSet color2, Vec2 p0, Vec2 p1, float rimBrightness, float secBrightness);
-}
+} // namespace RenderManager

@@ -210,7 +210,7 @@ void Sky::Show(float power) {
 	}
 }
 
-}
+} // namespace
 
 void SkyboxCreator::CreateBox() {
 	if (IsCreated()) return;

@@ -35,4 +35,4 @@ SceneObject& rootRollingSkybox();
 SceneObject& rootSkyboxCamParented();
 void AddLight(std::unique_ptr<EngMesh> mesh, float power); // `power` is its factor on the skybox's brightness
 void AddRolling(const Ref<SceneObject>& object, Vec3 position);
-}
+} // namespace SkyboxCreator

@@ -22,7 +22,7 @@ struct Rim : Pooled<Rim> {
 	CountedRef<Outline> outline_Shared;
 	void recycle() { outline_Shared = nullptr; }
 };
-}
+} // namespace
 
 TEST_F(PoolsTest, TheLongestIdleComesBackFirst) {
 	ObjectPool<Outline>& pool = Outline::Pool();

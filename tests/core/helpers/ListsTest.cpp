@@ -69,7 +69,7 @@ struct Hit {
 	float distance;
 	float CompareValue() const { return distance; }
 };
-}
+} // namespace
 
 static std::string Sorted(std::vector<Hit> hits) {
 	QuickSort(hits);

@@ -17,7 +17,7 @@ protected:
 	TestApp app;
 	Ref<RectTransform> page = RectTransform::New("page"), rect = RectTransform::New("rect", page.Get());
 };
-}
+} // namespace
 
 TEST_F(RectanglesTest, NamedPointsArePlacedAndRead) {
 	SetPositionX(*rect, 50, AnchorType::Right);

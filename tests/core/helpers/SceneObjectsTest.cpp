@@ -21,7 +21,7 @@ protected:
 					 bar2 = SceneObject::New("topBar2", a.Get()), b = SceneObject::New("Bar", root.Get());
 	TestApp app;
 };
-}
+} // namespace
 
 TEST_F(SceneObjectsTest, FindsBelowButNotOnItself) {
 	Camera &own = root->Add<Camera>(), &deep = bar2->Add<Camera>(), &next = b->Add<Camera>();

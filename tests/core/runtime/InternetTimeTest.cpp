@@ -82,7 +82,7 @@ struct InternetTimeTest : testing::Test {
 		return Describe(time);
 	}
 };
-}
+} // namespace
 
 TEST(DaytimeReplyTest, OnlyARealDateInTheExactLayoutCounts) {
 	const std::pair<std::string, std::string> cases[] = {

@@ -44,7 +44,7 @@ protected:
 	}
 	Recorder &a = Make('A'), &b = Make('B'), &c = Make('C');
 };
-}
+} // namespace
 
 TEST_F(PhasesTest, TheLatestComesFirstInEachPhase) {
 	EXPECT_EQ(Frame(), "CBAcba");

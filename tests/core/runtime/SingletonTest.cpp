@@ -21,7 +21,7 @@ protected:
 	Catalog& Make() { return SceneObject::New("catalog")->Add<Catalog>(); }
 	TestApp app;
 };
-}
+} // namespace
 
 TEST_F(SingletonTest, IsPreparedOnFirstUse) {
 	EXPECT_TRUE(Catalog::instance() == nullptr);

@@ -25,7 +25,7 @@ protected:
 	}
 	TestApp app;
 };
-}
+} // namespace
 
 TEST_F(TickTest, SlowFramesSlowTheGameDown) {
 	StartGame();
@@ -191,7 +191,7 @@ struct Layout {
 		received += std::to_string(width) + "x" + std::to_string(height) + " ";
 	}
 };
-}
+} // namespace
 
 TEST(ScreenResizerTest, LayoutsAre1080High) {
 	TestApp app;

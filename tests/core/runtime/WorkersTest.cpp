@@ -38,7 +38,7 @@ protected:
 		for (size_t i = index; i < items.size(); i += threads) ++items[i];
 	};
 };
-}
+} // namespace
 
 TEST_F(ParallelTest, EachItemIsVisitedOnce) {
 	int told = 0;
@@ -121,7 +121,7 @@ private:
 	static inline const std::thread::id MAIN = std::this_thread::get_id();
 };
 DESCRIBE(Calculator, (), ())
-}
+} // namespace
 
 TEST_F(ParallelTest, TheFrameWaitsForItsThreadedPhases) {
 	app.ExpectError("a calculation");

@@ -52,7 +52,7 @@ protected:
 		return peak;
 	}
 };
-}
+} // namespace
 
 TEST_F(AudioTest, ASoundEndsWithItsClip) {
 	for (Audio::Output output : {Audio::Output::None, Audio::Output::Memory}) {

@@ -43,7 +43,7 @@ struct CanvasTest : testing::Test {
 	}
 	size_t Drawn() { return CanvasItems(camera).size(); }
 };
-}
+} // namespace
 
 TEST_F(CanvasTest, FillsTheViewAndDrawsInOrder) {
 	Add("back", screen.Get());
@@ -126,7 +126,7 @@ class Builder : public Graphic {
 	}
 };
 DESCRIBE(Builder, (), ())
-}
+} // namespace
 
 TEST_F(CanvasTest, BuildsOnlyWhatChangedAndTheLatePhaseLast) {
 	built.clear();
@@ -224,7 +224,7 @@ public:
 	}
 };
 DESCRIBE(TestModule, (), ())
-}
+} // namespace
 
 TEST_F(CanvasTest, PointersEnterLeaveAndDrag) {
 	Image& row = Add("row", screen.Get(), {}, {400, 100});

@@ -21,7 +21,7 @@ struct LayoutGroupTest : testing::Test {
 		return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
 	}
 };
-}
+} // namespace
 
 TEST_F(LayoutGroupTest, GridWrapsAtItsWidthAndSkipsInactiveChildren) {
 	GridLayoutGroup& grid = root->Add<GridLayoutGroup>();

@@ -26,7 +26,7 @@ struct RectTransformTest : testing::Test {
 		return {low.x, low.y, high.x - low.x, high.y - low.y};
 	}
 };
-}
+} // namespace
 
 TEST_F(RectTransformTest, MarksPositionItInItsParent) {
 	const std::pair<Marks, Rect> cases[] = {

@@ -22,7 +22,7 @@ class Sleeper : public Component {
 	COMPONENT(Sleeper, Component)
 };
 DESCRIBE(Sleeper, (), ())
-}
+} // namespace
 
 static Routine Count(Ref<Component>, int steps, bool late) {
 	for (int i = 1; i <= steps; i++) {
@@ -46,7 +46,7 @@ struct ScheduleTest : testing::Test {
 		return callLog;
 	}
 };
-}
+} // namespace
 
 TEST_F(ScheduleTest, RoutinesStepOnceAFrameAndEndWithTheirOwner) {
 	app.ExpectError("done counting");

@@ -31,7 +31,7 @@ struct HandsTest : testing::Test {
 
 	Quat pose;
 };
-}
+} // namespace
 
 TEST_F(HandsTest, NothingTurnsTheDeviceWhileThePointerIsFree) {
 	InputFeed::MouseMove({900, 500}, {250, 125});

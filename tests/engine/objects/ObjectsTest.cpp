@@ -64,7 +64,7 @@ struct ObjectsTest : testing::Test {
 		return callLog;
 	}
 };
-}
+} // namespace
 
 TEST_F(ObjectsTest, CallbacksComeInOrder) {
 	Recorder& a = Add("a");
@@ -193,7 +193,7 @@ TEST_F(ObjectsTest, ReparentingKeepsTheWorldOrTheLocalTransform) {
 namespace {
 enum class Wall { None, Left, Right, Top = 4 };
 enum class Marks : uint32_t { Red = 1, Far = 1 << 20 };
-}
+} // namespace
 
 TEST(FieldTest, EnumsByNameNumberAndSum) {
 	Wall wall{};

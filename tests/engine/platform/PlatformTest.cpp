@@ -58,7 +58,7 @@ protected:
 
 	SDL_Window* window;
 };
-}
+} // namespace
 
 TEST_F(PlatformTest, TheFreeMouseIsAFingerOnTheVirtualScreen) {
 	Mouse(SDL_MOUSEMOTION, 480, 90);

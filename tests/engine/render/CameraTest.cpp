@@ -14,7 +14,7 @@ struct CameraTest : testing::Test {
 	CameraTest() { Screen::SetSize(1600, 900); }
 	~CameraTest() override { DestroyNow(*object); }
 };
-}
+} // namespace
 
 static void ExpectNear(Vec3 expected, Vec3 actual, float tolerance = 1e-4f) {
 	EXPECT_LT(Distance(expected, actual), tolerance) << actual.x << ' ' << actual.y << ' ' << actual.z;

@@ -36,7 +36,7 @@ struct CubeMapTest : testing::Test {
 		return renderer;
 	}
 };
-}
+} // namespace
 
 TEST_F(CubeMapTest, RenderedFacesAgreeWithLookupsOnTheCpuAndTheGpu) {
 	const Ref<Material> mirror = New<Material>();

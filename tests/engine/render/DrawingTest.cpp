@@ -82,7 +82,7 @@ struct DrawingTest : testing::Test {
 		return At(32, 32);
 	}
 };
-}
+} // namespace
 
 static constexpr Color32 RED{255, 0, 0, 255}, GREEN{0, 255, 0, 255}, BLUE{0, 0, 255, 255}, BLACK{0, 0, 0, 255};
 
@@ -254,7 +254,7 @@ public:
 	void OnPreRender() override { DestroyNow(Owner()); }
 };
 DESCRIBE(EndsItsCamera, (), ())
-}
+} // namespace
 
 TEST_F(DrawingTest, AListenerMayDestroyItsCamera) {
 	Show(Flat(RED));

@@ -69,7 +69,7 @@ struct ScenesTest : testing::Test {
 		app = std::make_unique<TestApp>(settings);
 	}
 };
-}
+} // namespace
 
 TEST_F(ScenesTest, ReadsFieldsRecordsReferencesAndHandlers) {
 	Write("Kit/kit", "short swift=speed sails=rig Two=Ketch\ntemplate bell\n\t+Bell label=kit\n");
@@ -168,7 +168,7 @@ public:
 	int visitors = 0;
 };
 DESCRIBE(Gallery, (music, picture, font, paint, visitors), ())
-}
+} // namespace
 
 TEST_F(ScenesTest, ADamagedFileIsReportedOnceAndTheRestIsBuilt) {
 	for (const char* name : {"Noise.ogg", "Noise.png", "Noise.woff2", "Noise.material"}) {

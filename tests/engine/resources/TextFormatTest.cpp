@@ -20,7 +20,7 @@ struct Parsed {
 	std::vector<TextLine> lines;
 	std::vector<std::string> errors;
 };
-}
+} // namespace
 
 // Prints a tree, one line per node, so that a test can compare it as a whole.
 static std::string Show(const std::vector<TextLine>& lines, int depth = 0) {

@@ -29,7 +29,7 @@ protected:
 	MusicSetups& music = root->Add<MusicSetups>();
 	Ref<AudioSource> sources[2];
 };
-}
+} // namespace
 
 TEST_F(MusicSetupsTest, ShortLinesAndUnknownClipsAreSkipped) {
 	ASSERT_EQ(music.Loops().size(), 3u);

@@ -49,7 +49,7 @@ testing::AssertionResult IsAbout(Color actual, Color expected) {
 		return testing::AssertionSuccess();
 	return testing::AssertionFailure() << "it is " << actual.r << ", " << actual.g << ", " << actual.b;
 }
-}
+} // namespace
 
 TEST(BlurTest, WideBlursRunOnAShrunkenImage) {
 	using Steps = std::vector<std::tuple<EffectType, float, float>>;
@@ -175,4 +175,4 @@ TEST_F(CompositorTest, ACycleFeedsBackThePreviousResultAndNoInputRendersNothing)
 	composition.RenderPass("sum");
 	EXPECT_TRUE(IsAbout(Compositor::Render(composition, "sum")->Pixel(0, 0), {0.2f, 1, 1}));
 }
-}
+} // namespace Compositing

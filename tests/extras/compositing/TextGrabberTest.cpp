@@ -26,7 +26,7 @@ struct TextGrabberTest : testing::Test {
 		return sum;
 	}
 };
-}
+} // namespace
 
 TEST_F(TextGrabberTest, EachCropHoldsItsOwnWholeText) {
 	const float alone = Ink(*Grab({"Wg"})[0]);

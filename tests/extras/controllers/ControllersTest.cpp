@@ -80,7 +80,7 @@ MATCHER_P2(IsFloat, flags, value, "") { return arg.flags == flags && std::abs(ar
 MATCHER_P2(IsBool, flags, value, "") { return arg.flags == flags && arg.booleanValue == value; }
 using testing::AllOf;
 using testing::ElementsAre;
-}
+} // namespace
 
 TEST_F(ControllersTest, ControllersOfOneNameShareAStoreThatKeepsTheLatest) {
 	const Ref<RectTransform> first = createController(ControllerType::Joystick, "aim", *hud);

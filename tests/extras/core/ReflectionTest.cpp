@@ -27,7 +27,7 @@ struct ReflectionTest : testing::Test {
 	TestApp app;
 	Reflected& one = SceneObject::New()->Add<Reflected>();
 };
-}
+} // namespace
 
 TEST_F(ReflectionTest, FieldsByName) {
 	EXPECT_EQ(SetMemberValue(one, "speed", 5.0f), 3);

@@ -73,7 +73,7 @@ struct CutOutsTest : testing::Test {
 	}
 	Vec3 PositionOf(int object) const { return creator.GetEdgeTforms()[object]->LocalPosition(); }
 };
-}
+} // namespace
 
 TEST_F(CutOutsTest, BlockersCutAwayWhatLiesBeyondTheirSide) {
 	UIBooleanHandler& handler = NewHandler();

@@ -25,4 +25,4 @@ TEST_F(EnemyStructureSetupsTest, ADescriptionFillsBothLabels) {
 	EXPECT_EQ(labels.l1b.GetText(), "wall");
 }
 
-}
+} // namespace

@@ -32,7 +32,7 @@ protected:
 	}
 };
 
-}
+} // namespace
 
 TEST_F(UnplacedItemsTest, ItemsReturnEverythingWhenLeftBehindOrTerminated) {
 	const int before = CountTakenFromPools();

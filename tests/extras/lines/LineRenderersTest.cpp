@@ -47,7 +47,7 @@ std::vector<Vec3> ArcPoints(const LightningGenerator& arc) {
 	for (size_t i = 3; i < vertices.size(); i += 6) points.push_back(vertices[i]);
 	return points;
 }
-}
+} // namespace
 
 TEST(LineGenerator3DTest, OnlyGentleTurnsAfterLongSegmentsAreMitered) {
 	const struct {

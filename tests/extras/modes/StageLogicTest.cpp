@@ -56,7 +56,7 @@ void PrintTo(const Flight& flight, std::ostream* out) { *out << flight.mode; }
 
 class StageLogicFlightTest : public StageLogicTest, public testing::WithParamInterface<Flight> {};
 
-}
+} // namespace
 
 TEST_P(StageLogicFlightTest, TheAutopilotWinsAStage) {
 	const Flight& flight = GetParam();

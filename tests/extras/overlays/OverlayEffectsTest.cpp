@@ -35,7 +35,7 @@ Camera& AddCamera() {
 	camera.size = 0.5f;
 	return camera;
 }
-}
+} // namespace
 
 TEST(ScreenFaderTest, KeepsItsAlphaAndSoNeverCoversTheScreen) {
 	TestApp app;

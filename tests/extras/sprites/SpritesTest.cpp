@@ -60,7 +60,7 @@ struct SpritesTest : testing::Test {
 		return Graphics::Running()->Read().colors[8 * 16 + x];
 	}
 };
-}
+} // namespace
 
 TEST_F(SpritesTest, SlicesKeepTheirBordersUntilTheyMeet) {
 	using Quads = std::vector<Edges>;

@@ -44,7 +44,7 @@ struct VectorGraphicsTest : testing::Test {
 	std::span<const Ref<SceneObject>> LineObjects() const { return manager->rootForLineObjects->Children(); }
 	const Mesh& Lines() const { return *LineObjects().back()->Find<MeshFilter>()->mesh; }
 };
-}
+} // namespace
 
 TEST_F(VectorGraphicsTest, AStripHasSixVerticesPerSegmentAndTwoCaps) {
 	AddStoreAndManager();

@@ -31,7 +31,7 @@ protected:
 	GameWorld world;
 	ScriptedVideos* videos;
 };
-}
+} // namespace
 
 TEST_F(ForcedAdTest, TheGameStartsAfterTheVideoButOnlyWatchingResetsTheCount) {
 	using enum VideoService::Result;

@@ -57,7 +57,7 @@ struct SampleCounter {
 	int samples = 0;
 	void Count() { ++samples; }
 };
-}
+} // namespace
 
 TEST_F(FrameOrderTest, WithoutSettingsOnlyNewObjectsAndSensorsAreUpdated) {
 	const LevelObject& object = *LevelObjectBase::CreateRootItem("practice", *Logic::CurrentLogic()->logic, {}, {});

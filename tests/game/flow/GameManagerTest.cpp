@@ -23,7 +23,7 @@ protected:
 
 	GameWorld world;
 };
-}
+} // namespace
 
 TEST_F(GameManagerTest, TheTunnelFliesBehindTheMenu) {
 	world.FlyFor(5);

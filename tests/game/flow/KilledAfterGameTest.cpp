@@ -97,7 +97,7 @@ void ExpectOldOrNewRecord(const Ending& ending, bool savesEveryFrame) {
 	EXPECT_THAT(disk.Read(), testing::ElementsAre(before, after));
 }
 
-}
+} // namespace
 
 TEST(KilledAfterGameTest, TheFileHoldsTheOldRecordOrTheNewOne) {
 	for (const Ending& ending : ENDINGS) {

@@ -36,7 +36,7 @@ protected:
 
 	GameWorld world;
 };
-}
+} // namespace
 
 TEST_F(LevelSetupTest, TutorialStagesHaveFixedSeeds) {
 	const LevelDifficultyValues first = Values("level_tutorial", 0), third = Values("level_tutorial", 2);

@@ -17,7 +17,7 @@ protected:
 	ScoreBreakDown& score = GameManager::SummedScores();
 	GUI_GameHUD& hud = *GUI_GameHUD::instance();
 };
-}
+} // namespace
 
 TEST_F(ScoreTest, TheHUDShowsWholePoints) {
 	GameManager::SumLevelScore_PerEachBitCreated(-5);

@@ -56,7 +56,7 @@ protected:
 		{"finish", "gamehud", [this] { FlyToTheFinish(); }, Result::FinishedAlive},
 	};
 };
-}
+} // namespace
 
 TEST_F(StartAndEndTest, EveryEndBooksItsResultOnceAndAllowsARetry) {
 	Start("level_salderrun", 0);

@@ -124,7 +124,7 @@ protected:
 	Device controls{app};
 	PlayerBase& player = *PlayerManager::Default();
 };
-}
+} // namespace
 
 using Devices = testing::Types<Mouse, Pad>;
 TYPED_TEST_SUITE(JourneyTest, Devices);

@@ -39,7 +39,7 @@ protected:
 	TestApp app;
 	GameWorld world{app};
 };
-}
+} // namespace
 
 TEST_F(SteeringTest, WasdAndTheArrowKeysMoveTheShipAndRCentersIt) {
 	const std::pair<SDL_Scancode, Vec2> cases[] = {

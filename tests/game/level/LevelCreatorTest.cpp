@@ -111,4 +111,4 @@ TEST_F(LevelCreatorTest, CallbacksAndTheirObjectsGetTheRewardGroupOfTheSeries) {
 	FlyToTheEnd();
 }
 
-}
+} // namespace

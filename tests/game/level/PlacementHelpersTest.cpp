@@ -144,4 +144,4 @@ TEST_F(PlacementHelpersTest, AnUnknownNameLogsOneErrorAndPlacesNothing) {
 	EXPECT_EQ(world.Engine().Errors().size(), errors + 2);
 }
 
-}
+} // namespace

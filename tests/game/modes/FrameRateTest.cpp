@@ -127,7 +127,7 @@ Figures MeasureFlight(Game& game, std::string_view level, int stage, int seconds
 	return figures;
 }
 
-}
+} // namespace
 
 TEST(FrameRateTest, AStageHasTheSameSpeedObjectsAndScore) {
 	Figures figures = ExpectSameAtAllRates([](Game& game) { return MeasureFlight(game, SalderrunLevelName, 17, 20); });

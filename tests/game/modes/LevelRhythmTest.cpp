@@ -53,7 +53,7 @@ protected:
 	GameWorld world{app};
 };
 
-}
+} // namespace
 
 TEST_F(LevelRhythmTest, TheTutorialRepeatsEveryFiveBitsUntilItsGoal) {
 	const std::pair<int, std::string> stages[] = {{0, "11111222223311"}, {1, "11111222223311"}, {2, "11111222223311"},

@@ -39,7 +39,7 @@ std::shared_ptr<RecordingMode> InstallMode(Logic::LogicType type) {
 	Logic::CurrentLogic()->logicType = type;
 	return mode;
 }
-}
+} // namespace
 
 TEST(LogicTest, AStageScoresOnlyTheBitsWithinItsLength) {
 	Flight flight;

@@ -48,7 +48,7 @@ std::string Listing(const StageReport& report) {
 	return text;
 }
 
-}
+} // namespace
 
 TEST(StagesTest, ANewPlayerGetsThroughTheTutorialAndSaldersFirstStage) {
 	FreshGame game;

@@ -28,7 +28,7 @@ protected:
 	GameWorld world{app};
 	ShootingRange range{world};
 };
-}
+} // namespace
 
 TEST_F(MouseAimTest, ASmallTargetAt40MetersIsHitByAnUnsteadyHand) {
 	constexpr float ERROR_COUNTS = 4, COUNTS_PER_PIXEL = 1;

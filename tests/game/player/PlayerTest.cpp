@@ -21,7 +21,7 @@ protected:
 	TestApp app;
 	Ref<SceneObject> rig = ZELEng::Inst("Prefabs/PlayerRig");
 };
-}
+} // namespace
 
 TEST_F(PlayerTest, TheRigOriginLiesOnTheNearPlane) {
 	app.Step();
@@ -110,7 +110,7 @@ protected:
 	Flight flight;
 	Ref<SceneObject> rig = ZELEng::Inst("Prefabs/PlayerRig");
 };
-}
+} // namespace
 
 TEST_F(SteeredFlight, TiltingTheDeviceMovesTheShip) {
 	EXPECT_NEAR(Held(20, 0).x, 5, 0.1f);

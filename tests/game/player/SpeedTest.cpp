@@ -13,7 +13,7 @@ protected:
 		return Player::CurSpeed();
 	}
 };
-}
+} // namespace
 
 TEST_F(SpeedTest, RampsLandExactlyOnTheirTarget) {
 	Player::setSpeedByChangeSpeed(100, 30);

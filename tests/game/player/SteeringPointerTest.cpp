@@ -27,7 +27,7 @@ protected:
 	TestApp app;
 	GameWorld world{app};
 };
-}
+} // namespace
 
 TEST_F(SteeringPointerTest, TheShipReachesEveryWallAndLeavesItAtOnce) {
 	for (const Vec2 side : {Vec2{1, 1}, {-1, 1}, {-1, -1}, {1, -1}}) {

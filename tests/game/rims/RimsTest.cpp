@@ -45,7 +45,7 @@ struct LitChain : Chain {
 std::vector<Vec3> LastRing(const Mesh& mesh) { return {mesh.Positions().end() - 4, mesh.Positions().end()}; }
 float LastBrightness(const Mesh& mesh) { return mesh.Uvs<Vec2>(0).back().x; }
 
-}
+} // namespace
 
 TEST(RimsTest, CrossBitJoinsWithoutAGapOrAFade) {
 	for (const Effect effect : {Effect::None, Effect::Roll, Effect::Splines, Effect::Width, Effect::Slide}) {

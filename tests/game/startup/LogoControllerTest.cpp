@@ -51,7 +51,7 @@ double MeanGray(const Pixels& frame) {
 	for (const Color32 c : frame.colors) sum += (c.r + c.g + c.b) / 3.0;
 	return sum / double(frame.colors.size());
 }
-}
+} // namespace
 
 TEST_F(LogoControllerTest, TheFirstLetterComesWithTheFirstClickAndTheLastFillsTheLogo) {
 	Audio::Open(Audio::Output::Memory);

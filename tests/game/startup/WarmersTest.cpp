@@ -40,7 +40,7 @@ std::pair<bool, bool> Gates() {
 
 // Textures are numbered as they are created.
 uint32_t NextTextureNumber() { return New<Texture>(1, 1)->SerialNumber(); }
-}
+} // namespace
 
 TEST(WarmersTest, ADeferredStepOpensTheSecondGateAFrameAfterTheFirst) {
 	TestApp app;

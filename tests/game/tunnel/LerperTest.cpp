@@ -15,7 +15,7 @@ struct EventLog {
 		if (unsubscribeFrom) unsubscribeFrom->listeners.Remove<&EventLog::OnEvent>(this);
 	}
 };
-}
+} // namespace
 
 TEST(LerperTest, RaisesBitAndSeriesEventsInOrder) {
 	Chain chain;

@@ -20,7 +20,7 @@ protected:
 	}
 	static int HitsTaken() { return 100 - GUI_GameHUD::instance()->CurShield(); }
 };
-}
+} // namespace
 
 TEST_F(EnemyLaserTest, ALaserHitsAStillPlayerOnce) {
 	EXPECT_FLOAT_EQ(ShootFrom({3, 2, 30}).speed, 30);

@@ -15,7 +15,7 @@ protected:
 
 	const PlayerWeapon_Missile& missile = Weapon<PlayerWeapon_Missile>("missile");
 };
-}
+} // namespace
 
 TEST_F(MissileTest, LocksWhileHeldAndLandsInLockOrderOnRelease) {
 	const LevelObjectBase& second = range.Place({0, 0, 30}, 25);

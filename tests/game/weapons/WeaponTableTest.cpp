@@ -36,7 +36,7 @@ protected:
 
 	GameWorld world;
 };
-}
+} // namespace
 
 TEST_F(WeaponTableTest, LookupsNeverFail) {
 	for (const char* name : {"", "null", "bomb", "PULSER"}) EXPECT_TRUE(GetSetup(name).IsNULLWeapon()) << name;

@@ -34,7 +34,7 @@ protected:
 	GameWorld world;
 	Ref<SceneObject> samples = Instantiate(*Load<SceneObject>("../tests/ui/graphics/Samples"), &world.Element("Pages"));
 };
-}
+} // namespace
 
 static constexpr int OpenStrip(int points) { return 6 * (points - 1) + 14; } // triangles, with both end caps
 

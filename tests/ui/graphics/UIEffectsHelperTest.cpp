@@ -7,7 +7,7 @@ struct Extruded {
 	std::vector<UIVertex> triangles;
 	std::vector<UIEffectsHelper::GlowRegion> regions;
 };
-}
+} // namespace
 
 static Extruded Extrude(std::initializer_list<Rect> quads, Vec2 size, Vec3 worldScale = Vec3::One) {
 	VertexBuilder builder;

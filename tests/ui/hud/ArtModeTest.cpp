@@ -18,7 +18,7 @@ struct ArtModeTest : testing::Test {
 
 	bool IsBarThere() const { return world.Element("ZenHUD/Bar").AnchoredPosition().y > 0; }
 };
-}
+} // namespace
 
 TEST_F(ArtModeTest, FliesByTwoSlidersAndComesBack) {
 	world.StartArtMode().FlyFor(0.5f);

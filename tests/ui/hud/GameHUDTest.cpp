@@ -37,7 +37,7 @@ protected:
 	GameWorld world;
 	GUI_GameHUD& hud = *GUI_GameHUD::instance();
 };
-}
+} // namespace
 
 TEST_F(GameHUDTest, TheShieldFollowsHitsAndItemsInTheSameFrame) {
 	GameManager::Progress().SetMaxShield(3);

@@ -34,7 +34,7 @@ protected:
 	GameWorld world;
 	ShootingRange range{world};
 };
-}
+} // namespace
 
 TEST_F(HUDIconsTest, AMarkerClosesInOnItsTargetAndExpiresWhileTheTargetStaysListed) {
 	LevelObjectBase& target = range.Place({2, 1, 30}, 100);

@@ -13,7 +13,7 @@ struct NullFinder : RefVisitor {
 	bool found = false;
 	void See(AnyRef& reference) override { found |= !reference.Target(); }
 };
-}
+} // namespace
 
 TEST(AllPagesTest, NoNeededFieldIsEmpty) {
 	const std::set<std::string_view> optional = {"fullScreenRaycastAnimator", "myParentLayout", "hideRootOnAndroid",

@@ -36,7 +36,7 @@ protected:
 	ConfigPersistentData& config = ConfigPersistent::Saved();
 	const ConfigPersistentData before = config;
 };
-}
+} // namespace
 
 TEST_F(ConfigTest, VolumesFollowSlidersAndButtonsWithinTheirRange) {
 	world.Tap("GeneralTab").Tap("Music", {0.3f, 0.5f});

@@ -35,7 +35,7 @@ protected:
 
 	GameWorld world;
 };
-}
+} // namespace
 
 TEST_F(CountdownTest, CountsFromThreeAndInTheTutorialFromSix) {
 	StartCountdown(world, "level_salderrun", 2);

@@ -19,7 +19,7 @@ protected:
 
 	GameWorld world;
 };
-}
+} // namespace
 
 TEST_F(LevelSelectionTest, BrowsingWrapsAroundAndEachLevelHasItsPicture) {
 	world.OpenLevel("level_tutorial");

@@ -32,7 +32,7 @@ protected:
 	GameWorld world;
 	PlayerBase& player = *PlayerManager::Default();
 };
-}
+} // namespace
 
 TEST_F(MainMenuTest, StartCostsOneCreditHoweverFastItIsPressed) {
 	GameManager::Progress().SetTutorialPlayed(true);

@@ -26,7 +26,7 @@ protected:
 
 	GameWorld world;
 };
-}
+} // namespace
 
 TEST_F(PauseTest, EscapeStopsTheRunAndResumesItAsItWas) {
 	GUI_GameHUD::instance()->SetCurShield(1);

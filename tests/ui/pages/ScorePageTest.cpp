@@ -46,7 +46,7 @@ protected:
 
 	GameWorld world;
 };
-}
+} // namespace
 
 TEST_F(ScorePageTest, TitleAndButtonsFollowTheResult) {
 	const struct {

@@ -35,7 +35,7 @@ protected:
 	Ref<RectTransform> holder = RectTransform::New("model", &world.Element("Pages"));
 	UI_3DObject* model;
 };
-}
+} // namespace
 
 TEST_F(UI3DObjectTest, GrowsIntoItsRectangleAndIsDrawnByTheCanvas) {
 	model->SetupNewMesh("credit");

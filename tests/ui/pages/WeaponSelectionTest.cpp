@@ -21,7 +21,7 @@ protected:
 	GameWorld world;
 	PlayerBase& player = *PlayerManager::Default();
 };
-}
+} // namespace
 
 TEST_F(WeaponSelectionTest, BuysWithTheExactPriceAndNeverWithLess) {
 	Open();

@@ -49,7 +49,7 @@ struct PageTest : testing::Test {
 		return root->Add<GUI_Base>();
 	}
 };
-}
+} // namespace
 
 TEST_F(PageTest, AnElementFadesAndTakesClicksOnlyAtFullPower) {
 	AddPage();
@@ -130,7 +130,7 @@ public:
 	void Record() { frames.push_back(int(Tick::FrameNumber())); }
 };
 DESCRIBE(ClickRecorder, (), (Record))
-}
+} // namespace
 
 TEST_F(PageTest, AHeldButtonRepeatsFasterAndFaster) {
 	ClickRecorder& recorder = root->Add<ClickRecorder>();

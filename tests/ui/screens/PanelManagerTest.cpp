@@ -51,7 +51,7 @@ struct PanelManagerTest : testing::Test {
 		PanelManager::DoUpdateTick4AllPanels(0, 1 / 60.0f);
 	}
 };
-}
+} // namespace
 
 TEST_F(PanelManagerTest, AnInstantSwitchCompletesInsideTheRequest) {
 	Screen menu(*this, "menu", INSTANT), levels(*this, "levels", INSTANT);

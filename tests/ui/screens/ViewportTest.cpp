@@ -21,7 +21,7 @@ struct ViewportTest : testing::Test {
 		PlayerManager::Init();
 	}
 };
-}
+} // namespace
 
 TEST_F(ViewportTest, PlayersShareTheScreen) {
 	struct Case {

@@ -79,4 +79,4 @@ TEST_F(MeshPoolTest, SegmentsHitAWallOnlyWithinItsOutline) {
 	}
 }
 
-}
+} // namespace

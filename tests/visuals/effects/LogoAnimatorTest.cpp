@@ -23,7 +23,7 @@ protected:
 	LogoAnimator& logo = *Scenes::FindFirst<LogoAnimator>();
 	MeshRenderer& metal = *logo.Owner().FindBelow<MeshRenderer>();
 };
-}
+} // namespace
 
 TEST_F(LogoAnimatorTest, TheShownTitleIsCenteredInTheUpperHalf) {
 	logo.Show();

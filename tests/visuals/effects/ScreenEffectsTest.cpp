@@ -21,7 +21,7 @@ int VertexCount(ScreenEffect_Base& effect) {
 	effect.hide();
 	return effect.Owner().Find<MeshFilter>()->mesh->VertexCount();
 }
-}
+} // namespace
 
 TEST(ScreenEffectsTest, MeshesAreBuiltOnFirstUse) {
 	GameWorld world;

@@ -28,7 +28,7 @@ protected:
 
 	GameView view;
 };
-}
+} // namespace
 
 TEST_F(FlaresTest, AGroupEndsInItsFirstFrameWithoutAnUpdate) {
 	int id = 0;

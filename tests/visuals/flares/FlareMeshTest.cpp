@@ -24,7 +24,7 @@ float Area(const MeshData& mesh) {
 							   mesh.verts.at(mesh.indices[i + 2]));
 	return area;
 }
-}
+} // namespace
 
 TEST(FlareMeshTest, ShapesCoverTheirAreaExactlyOnce) {
 	TestApp app;

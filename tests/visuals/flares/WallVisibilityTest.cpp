@@ -36,7 +36,7 @@ double Contrast(SceneObject& wall) {
 			   std::abs(with[i].b - without[i].b);
 	return sum;
 }
-}
+} // namespace
 
 TEST(WallVisibilityTest, NoFlashOrFlareHidesTheNextWall) {
 	TestApp app(Drawing());

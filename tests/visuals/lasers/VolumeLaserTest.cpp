@@ -23,7 +23,7 @@ protected:
 	VolumeLaser& laser = *VolumeLaser::GetLaser(ColorSet::Red);
 	SceneObject &start = *laser.LaserRenderer().boneStart, &end = *laser.LaserRenderer().boneEnd;
 };
-}
+} // namespace
 
 TEST_F(VolumeLaserTest, TheSharedMeshIsACapsuleOnTwoBones) {
 	const MeshData& mesh = BoneLaserHelper::LaserData();

@@ -57,7 +57,7 @@ void ObjectPasses(benchmark::State& state) {
 	state.counters["whole_frame_allocations"] = double(Allocations() - allocationsAtStart) / double(state.iterations());
 	state.counters["objects"] = double(objects);
 }
-}
+} // namespace
 
 BENCHMARK(ObjectPasses)
 	->Name("game/level objects: AI, collision and lines of sight (aim: 0.5 ms for 200, no allocation)")

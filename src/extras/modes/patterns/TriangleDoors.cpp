@@ -52,7 +52,7 @@ void createTriangleHexagonDoors(const Creator& me, int radialPart, float triangl
 	AttachButton(me, door, difficulty);
 }
 
-}
+} // namespace
 
 void onTriangleDoor(EventType even, const Creator& me) {
 	if (even != EventType::Event) return;
@@ -73,4 +73,4 @@ void onTriangleHexagonDoor(EventType even, const Creator& me) {
 		createTriangleHexagonDoors(me, radialPart, size, {0, 0}, me.myLogic->GetWallDifficulty());
 }
 
-}
+} // namespace Patterns

@@ -11,4 +11,4 @@ void onTriangleDoor(EventType even, const Creator& me);
 // the player only once between them.
 void onTriangleHexagonDoor(EventType even, const Creator& me);
 
-}
+} // namespace Patterns

@@ -59,4 +59,4 @@ void onTriangleLooper_WithTurret(EventType even, const Creator& me) {
 													   LevelCreator::AttachCenteringMode::TriangleCenter);
 }
 
-}
+} // namespace Patterns

@@ -11,4 +11,4 @@ void onTriangleWallStrip(EventType even, const Creator& me);
 // A triangle on the floor or the ceiling that flips over once as the player approaches. Two in three carry a turret.
 void onTriangleLooper_WithTurret(EventType even, const Creator& me);
 
-}
+} // namespace Patterns

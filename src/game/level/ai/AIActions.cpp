@@ -38,7 +38,7 @@ bool IsStructureBeaten(const StateParameters& values) {
 										 : !LevelObjectBase::IsAnyCousinOrMyChildrenAlive(settings.StructureID);
 }
 
-}
+} // namespace
 
 // --- Turret states
 
@@ -206,4 +206,4 @@ void _LaserBeamBetweenPorts(const StateParameters& values) {
 	beam.hackLaser->SetNewCoords(from, to, 1, 1);
 }
 
-}
+} // namespace AIActions

@@ -55,4 +55,4 @@ void _Rotate_FlipVH_Looping_WithBounce(const StateParameters& values);
 // Stretches the object and its laser between the two ports of its structure, and kills it when one of them is gone.
 void _LaserBeamBetweenPorts(const StateParameters& values);
 
-}
+} // namespace AIActions

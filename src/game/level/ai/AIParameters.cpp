@@ -13,7 +13,7 @@ TimeValue TimerByDifficulty(float easiest, float hardest, int difficulty) {
 
 TimeValue TimerOrNever(float eventTime) { return eventTime == 0 ? TimeValue::Never : TimeValue(eventTime); }
 
-}
+} // namespace
 
 AICreationSettings AICreationSettings::empty() {
 	return {.StructureID = LevelObjectBase::CurrentStructureCreationID()};

@@ -8,7 +8,7 @@
 namespace {
 // Bounds a tick whose actions keep changing the state.
 constexpr int MAX_STATE_PASSES = 15;
-}
+} // namespace
 
 AISetup::AISetup() {
 	// Enough for every builder, so that a pooled stack is filled without allocating.

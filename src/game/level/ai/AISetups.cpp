@@ -38,7 +38,7 @@ AISetup& AddAlways(LevelObjectBase& object, AISetup::Action action, const AICrea
 	return ai;
 }
 
-}
+} // namespace
 
 AISetup& init_NULL(LevelObjectBase& object) {
 	if (!object.debugGetAI()) object.AttachAI(&AISetup::createAI(AISetup::PositionMode::ResetOnEachUpdate));
@@ -213,4 +213,4 @@ AISetup& init_LaserPort(LevelObjectBase& object, const AICreationSettings& setti
 	return AddAlways(object, _LaserBeamBetweenPorts, settings);
 }
 
-}
+} // namespace AISetups

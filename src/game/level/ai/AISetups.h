@@ -76,4 +76,4 @@ AICreationSettings init_Turret_S(int difficulty);
 
 AISetup& init_PracticeTarget(LevelObjectBase& object, const AICreationSettings& settings);
 
-}
+} // namespace AISetups

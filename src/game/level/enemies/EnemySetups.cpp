@@ -83,7 +83,7 @@ EnemySetup Bomb() {
 			.targetingMode = TargetingMode::None};
 }
 
-}
+} // namespace
 
 std::span<const EnemySetup> All() {
 	using enum ColorSet;
@@ -138,4 +138,4 @@ void GetDefaultColors(std::string_view refName, VisualSettings& visSettings) {
 	if (!visSettings.overrideEdge) visSettings.laserEdgeColor = setup->laserColor;
 }
 
-}
+} // namespace EnemySetups

@@ -28,4 +28,4 @@ std::vector<std::string_view> RefNames();
 // Fills in the record's own colors wherever `visSettings` doesn't override them.
 void GetDefaultColors(std::string_view refName, VisualSettings& visSettings);
 
-}
+} // namespace EnemySetups

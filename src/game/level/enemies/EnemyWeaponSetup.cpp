@@ -26,7 +26,7 @@ const EnemyWeaponValues& Preset(std::string_view refName) {
 	throw std::out_of_range("no enemy weapon preset: " + std::string(refName));
 }
 
-}
+} // namespace
 
 EnemyWeaponSetup& EnemyWeaponSetup::GetWeapon(std::string_view refName, int difficulty) {
 	const EnemyWeaponValues& preset = Preset(refName);

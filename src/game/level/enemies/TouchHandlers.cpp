@@ -38,7 +38,7 @@ void ScaleSpeed(float factor) {
 	TunnelManager::SetNewGameSpeed(Player::TargetSpeed() * factor, TunnelManager::SlowDown);
 }
 
-}
+} // namespace
 
 void onCollided_basic(LevelObjectBase& object) {
 	GameManager::PlayerDamage(DamageType::NoneJustDamage, 1);
@@ -76,4 +76,4 @@ void onCollided_speedup(LevelObjectBase& item) {
 	ScaleSpeed(1 + EnemySetup::SpeedUpPercentage);
 }
 
-}
+} // namespace TouchHandlers

@@ -16,4 +16,4 @@ void onCollided_recharge(LevelObjectBase& item);
 void onCollided_slowdown(LevelObjectBase& item);
 void onCollided_speedup(LevelObjectBase& item);
 
-}
+} // namespace TouchHandlers

@@ -46,7 +46,7 @@ bool IsLiveMemberOf(const LevelObjectBase& object, int structureID) {
 int CountLiveMembers(const std::vector<LevelObjectBase*>& objects, int structureID) {
 	return int(std::ranges::count_if(objects, [=](auto* object) { return IsLiveMemberOf(*object, structureID); }));
 }
-}
+} // namespace
 
 LevelObject* LevelObjectBase::CreateRootItem(std::string_view itemRefName, Logic_Base& creatingLogic,
 											 const MeshSettings& meshSettings, const VisualSettings& visSettings) {

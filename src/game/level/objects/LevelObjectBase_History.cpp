@@ -18,7 +18,7 @@ float ValueOf(LevelObjectBase::FailValue failValue) {
 	default: return 0;
 	}
 }
-}
+} // namespace
 
 void LevelObjectBase::SetCurrentObjectLocation(Vec3 wpos, Quat rot) {
 	PreviousFrameData record{Tick::FrameNumber(), wpos, rot, {}, {}};

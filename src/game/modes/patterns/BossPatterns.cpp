@@ -148,4 +148,4 @@ void onBoss_HexagonWall1(EventType even, const Creator& me) {
 	onHexagonWallArray(even, me);
 }
 
-}
+} // namespace Patterns

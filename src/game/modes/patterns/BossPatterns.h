@@ -22,4 +22,4 @@ void onTriangleBlastDoor(EventType even, const Creator& me); // the doors alone
 void onBoss_HexagonWall1(EventType even, const Creator& me);
 void onHexagonWallArray(EventType even, const Creator& me); // the plates alone; works without an event id too
 
-}
+} // namespace Patterns

@@ -26,7 +26,7 @@ void createLaserPort(const Creator& me, bool moving) {
 											  moving);
 }
 
-}
+} // namespace
 
 void onLaserPort_PingPong(EventType even, const Creator& me) {
 	if (even == EventType::Event) createLaserPort(me, true);
@@ -63,4 +63,4 @@ void onTowerStructure_WithTurret(EventType even, const Creator& me) {
 	createAnyParentedEnemy(me, "turret", Direction::ToUp, me.myLogic->GetWallDifficulty(), 0, &tower, {});
 }
 
-}
+} // namespace Patterns

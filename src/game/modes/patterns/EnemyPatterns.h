@@ -16,4 +16,4 @@ void onTarget_Practice(EventType even, const Creator& me);
 // A tower on the ceiling with a cannon on it.
 void onTowerStructure_WithTurret(EventType even, const Creator& me);
 
-}
+} // namespace Patterns

@@ -33,7 +33,7 @@ void PlaceOnEvent(std::string_view refName, EventType even, const Creator& me) {
 	if (even == EventType::Event) onItem_Any(refName, me);
 }
 
-}
+} // namespace
 
 std::string_view getRandomItem(int randomIndex, Creator::BonusGroup group) {
 	const auto& weights = itemWeights[size_t(group) < std::size(itemWeights) ? size_t(group) : 0];
@@ -67,4 +67,4 @@ void onItem_ShiedMaxUp(EventType even, const Creator& me) { PlaceOnEvent(ItemNam
 void onItem_Slowdown(EventType even, const Creator& me) { PlaceOnEvent(ItemName_SlowDown, even, me); }
 void onItem_Speedup(EventType even, const Creator& me) { PlaceOnEvent(ItemName_SpeedUp, even, me); }
 
-}
+} // namespace Patterns

@@ -24,4 +24,4 @@ void onItem_ShiedMaxUp(EventType even, const Creator& me);
 void onItem_Slowdown(EventType even, const Creator& me);
 void onItem_Speedup(EventType even, const Creator& me);
 
-}
+} // namespace Patterns

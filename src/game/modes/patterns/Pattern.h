@@ -18,4 +18,4 @@ RecyclableRandomStates& Generators(const Creator& me);
 // The center of a random cell of a square grid over the tunnel's cross-section, in 0..1. Two draws: x, then y.
 Vec2 RandomCell(const Creator& me, RandomGenerator generator, int cellsPerAxis);
 
-}
+} // namespace Patterns

@@ -42,7 +42,7 @@ void PlaceRollerWithTurrets(const Creator& me, decltype(LevelCreator_Walls::crea
 															   me.myLogic->GetEnemyDifficulty(), turretCount);
 }
 
-}
+} // namespace
 
 float calcNiceWallWidth(bool vertOrHorizMovement, const Creator& me) {
 	const Vec2 radius = me.myStepper->CurTunnelRadius();
@@ -95,4 +95,4 @@ void onWall_RollerBlock_WithTurrets(EventType even, const Creator& me) {
 	if (even == EventType::Event) PlaceRollerWithTurrets(me, LevelCreator_Walls::createRoller_Block_VH);
 }
 
-}
+} // namespace Patterns

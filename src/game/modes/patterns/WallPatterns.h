@@ -23,4 +23,4 @@ void onWall_RollerPlate(EventType even, const Creator& me);
 void onWall_BarRoller_WithTurrets(EventType even, const Creator& me);
 void onWall_RollerBlock_WithTurrets(EventType even, const Creator& me);
 
-}
+} // namespace Patterns

@@ -84,7 +84,7 @@ protected:
 	PipeServer server;
 	TestApp app{WithSound()};
 };
-}
+} // namespace
 
 // Pausing the device waits for the sound server, for ever if that is frozen.
 TEST_F(DeviceTest, TheGameSavesBeforeTheDeviceIsPaused) {

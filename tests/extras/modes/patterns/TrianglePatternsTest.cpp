@@ -33,7 +33,7 @@ protected:
 	}
 };
 
-}
+} // namespace
 
 TEST_F(TrianglePatternsTest, PatternsMakeTheirFixedDrawsAndOnlyOnEvents) {
 	EXPECT_EQ(CountDraws(onTriangleDoor), (Draws{{Walls_1st, 1}, {Walls_2nd, 6}}));

@@ -128,4 +128,4 @@ TEST_F(AIActionsTest, AGuillotineIsOpenWhenThePlayerArrives) {
 		EXPECT_NEAR(AtDistance(blade, meters).aiUV_ResetOnEachFrame.y, height, 0.2f) << meters;
 }
 
-}
+} // namespace

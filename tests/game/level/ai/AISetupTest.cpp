@@ -91,4 +91,4 @@ TEST_F(AISetupTest, MakersScaleWithTheDifficulty) {
 	EXPECT_TRUE(Near(init_Rotate_FlipVH_Looping_S(30, 10, 0).FlipsAt(), Vec2{0.45f, 0.55f}));
 }
 
-}
+} // namespace

@@ -73,4 +73,4 @@ TEST_F(EnemySetupsTest, FlyingIntoAnObjectHasItsEffect) {
 	}
 }
 
-}
+} // namespace

@@ -76,4 +76,4 @@ TEST_F(EnemyWeaponTest, AWeaponNeedsAPreset) {
 	EXPECT_THROW(EnemyWeaponSetup::GetWeapon(EnemyWeaponSetup::W_BULLETS, 0), std::out_of_range);
 }
 
-}
+} // namespace

@@ -25,7 +25,7 @@ private:
 	LevelObjectBase owner_;
 	std::vector<Locator_Mover*> movers_;
 };
-}
+} // namespace
 
 TEST_F(LocatorTest, KillRules) {
 	const struct {

@@ -62,7 +62,7 @@ protected:
 	}
 };
 
-}
+} // namespace
 
 TEST_F(BossPatternsTest, TriggersLieBeforeTheBossBySpeedAndExtraSpace) {
 	struct Case {

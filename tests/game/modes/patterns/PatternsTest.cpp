@@ -19,7 +19,7 @@ int WidthOf(const LevelObjectBase& bar) {
 	return ToInt(std::min(bar.GetMeshOOBB().Width(), bar.GetMeshOOBB().Height()) + 0.3f);
 }
 
-}
+} // namespace
 
 // A changed number of draws would change every later object of a seeded stage.
 TEST_F(PatternsTest, EachEventMakesItsFixedDrawsAndObjects) {
