@@ -5,7 +5,7 @@
 
 namespace {
 constexpr float HALF_WIDTH = 4.5f, HALF_HEIGHT = 3, LENGTH = 90, FOCAL_LENGTH = 520;
-}
+} // namespace
 
 float Scatter(int index) {
 	const double value = std::sin(index * 12.9898 + 4.1) * 43758.5453;

@@ -31,7 +31,7 @@ bool Contains(const Path& polygon, float x, float y) {
 	}
 	return inside;
 }
-}
+} // namespace
 
 float Painting::Fade(float y) const {
 	const float t = std::clamp((y - fadeTop) / 170, 0.0f, 1.0f);

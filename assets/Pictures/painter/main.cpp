@@ -175,7 +175,7 @@ constexpr Picture LEVELS[] = {
 	{"tutorial.png", Tutorial}, {"thriller.png", Thriller}, {"salder.png", Salder}, {"zenmode.png", ArtMode}};
 constexpr Picture WEAPONS[] = {{"pulser.png", Pulser}, {"laser.png", Laser}, {"particles.png", Particles},
 							   {"rocket.png", Rocket}, {"missile.png", Missile}, {"blast.png", Blast}};
-}
+} // namespace
 
 int main() {
 	bool saved = true;

@@ -74,7 +74,7 @@ void Hit(Tape& tape, Drum drum, double start, float loudness) {
 	case Drum::Crash: noise(0.7f, 10000, 0, 0.45f, 0.9f); break;
 	}
 }
-}
+} // namespace
 
 std::vector<Harmony> Chords(std::string_view text) {
 	std::vector<Harmony> harmonies(1);

@@ -223,7 +223,7 @@ Tape GameOver() {
 	Finish(tape, -1.5f, 0.001, 1);
 	return tape;
 }
-}
+} // namespace
 
 void MakeEffects(const std::string& folder) {
 	const std::pair<const char*, Tape (*)()> EFFECTS[] = {

@@ -314,7 +314,7 @@ void Fast(const std::string& path) {
 	Mix(song, rise, -29);
 	Finish(song, -6, path);
 }
-}
+} // namespace
 
 void MakeMusic(const std::string& folder) {
 	Menu(folder + "/Menu.ogg");

@@ -49,7 +49,7 @@ double Envelope(const Patch& patch, double time, double length) {
 	if (time < length) return held(time);
 	return held(length) * std::exp(-5 * (time - length) / patch.release);
 }
-}
+} // namespace
 
 double Hertz(double key) { return 440 * std::exp2((key - 69) / 12); }
 
@@ -177,7 +177,7 @@ template<class Output> void Pass(Tape& tape, double hertz, Output output) {
 		}
 	}
 }
-}
+} // namespace
 
 void HighPass(Tape& tape, double hertz) {
 	Pass(tape, hertz, [](const Filter& filter) { return filter.high; });

@@ -8,7 +8,7 @@
 
 namespace {
 float FromDecibels(float decibels) { return std::pow(10.0f, decibels / 20); }
-}
+} // namespace
 
 void Tape::Add(const Tape& other, float volume) {
 	for (int i = 0; i < other.Frames(); i++) Add(i, other.left[i] * volume, other.right[i] * volume);
