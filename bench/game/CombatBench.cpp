@@ -2,8 +2,10 @@
 // and the HUD on, at 1920 x 1080. The autopilot's time is not counted.
 //
 // Times are those of the first fight after the start, when nothing of the boss has been seen yet. Allocations are those
-// of a second fight, with sound, when the pools and scratch lists have grown.
+// of a second fight, with sound, when the pools and scratch lists have grown and the screen flashes have their meshes.
 #include "engine/audio/Audio.h"
+#include "engine/objects/Lifecycle.h"
+#include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
 #include "game/modes/Logic_Base.h"
 #include "game/tunnel/World.h"
@@ -18,6 +20,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <set>
 
 namespace {
 using BossMode = Logic_Base::BossMode;
@@ -44,7 +47,8 @@ struct Summary {
 class SpawnWatch {
 public:
 	bool HasSpawned() const {
-		return NewestLevelObject() > levelObject_ || NewestBit() > bit_ || SceneObject::Living() > sceneObjects_;
+		return NewestLevelObject() > levelObject_ || NewestBit() > bit_ || SceneObject::Living() > sceneObjects_ ||
+			   !roots_.contains(Lifecycle::Get().roots.back().Get()); // a bursting boss leaves fewer objects
 	}
 
 private:
@@ -53,8 +57,14 @@ private:
 		return roots.empty() ? 0 : std::ranges::max(roots, {}, &LevelObjectBase::myCreationID)->myCreationID;
 	}
 	static int NewestBit() { return WorldCreator::world()->LastWorldBit()->bitGenerationIndex; }
+	static std::set<const SceneObject*> Roots() {
+		std::set<const SceneObject*> roots;
+		for (const Ref<SceneObject>& root : Lifecycle::Get().roots) roots.insert(root.Get());
+		return roots;
+	}
 
 	const int levelObject_ = NewestLevelObject(), bit_ = NewestBit(), sceneObjects_ = SceneObject::Living();
+	const std::set<const SceneObject*> roots_ = Roots();
 };
 
 // Lets the autopilot fly the boss's stage, and pauses where the battle begins.
@@ -94,6 +104,8 @@ bool MeasureTimes(TestApp& app) {
 
 bool CountAllocations(TestApp& app) {
 	Audio::Open(Audio::Output::Memory);
+	for (const auto flash : {GameManager::EffectType::Damage, GameManager::EffectType::Health})
+		GameManager::CreateScreenEffect(flash, {0.5f, 0.5f}); // the first fight may have shown neither
 	summary.quietFrames = 0;
 	summary.quietAllocations = 0;
 	return BossFight(app).Fight([&] {
