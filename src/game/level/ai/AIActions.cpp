@@ -42,16 +42,16 @@ bool IsStructureBeaten(const StateParameters& values) {
 
 // --- Turret states
 
-void _WaitPlayerBecomeShootingDistance(const StateParameters& values) {
+void WaitPlayerBecomeShootingDistance(const StateParameters& values) {
 	if (values.myAI.canSeePlayer()) values.myAI.curState = LogicState::CanSeePlayer;
 }
 
-void _IdleWhenPlayerNotSeen(const StateParameters& values) {
+void IdleWhenPlayerNotSeen(const StateParameters& values) {
 	AISetup& ai = values.myAI;
 	if (ai.curState != LogicState::Idle && !ai.canSeePlayer()) ai.curState = LogicState::Idle;
 }
 
-void _RecognizerWait(const StateParameters& values) {
+void RecognizerWait(const StateParameters& values) {
 	AISetup& ai = values.myAI;
 	if (!ai.timerGroup.actionTimer.TestAndReset()) return;
 	ai.curState = LogicState::WeaponPowerUp;
@@ -66,23 +66,23 @@ void _RecognizerWait(const StateParameters& values) {
 
 // --- Boss kills
 
-void _Killed_ChildrenOrCousinKilled_SetEvent(const StateParameters& values) {
+void Killed_ChildrenOrCousinKilled_SetEvent(const StateParameters& values) {
 	if (!IsStructureBeaten(values)) return;
 	values.TriggerEvent(LogicEventState::EventFinished);
 	values.myAI.HACKRemoveThisActionWhileIterating = true;
 	values.myAI.HACKRemoveAllActionsFlyAwayAfterIterating = true;
 }
 
-void _Killed_SelfDied_SetEvent(const StateParameters& values) { values.TriggerEvent(LogicEventState::EventFinished); }
+void Killed_SelfDied_SetEvent(const StateParameters& values) { values.TriggerEvent(LogicEventState::EventFinished); }
 
 // --- Moves
 
-void _MoveGravity(const StateParameters& values) {
+void MoveGravity(const StateParameters& values) {
 	// Per tick, not per second, so the empty ticks of a pause must not count.
 	if (values.tick > 0) values.myObject.objectSummedInertia.y -= 0.038f;
 }
 
-void _Move_VH_PingPong(const StateParameters& values) {
+void Move_VH_PingPong(const StateParameters& values) {
 	const AICreationSettings& settings = values.customValues;
 	const float swing = Lerpers::PingPongRange4TimeRadians(Phase(values), settings.Frequency(), settings.Range());
 	const Vec2 axis = settings.ImVertical() ? Vec2{0, 1} : Vec2{1, 0};
@@ -93,7 +93,7 @@ float calcPingPongPos(const StateParameters& values, Vec2 moveRange) {
 	return Lerpers::PingPongRange4TimeRadians(LifeTime(values), values.customValues.Frequency(), moveRange);
 }
 
-void _Move_Spiral(const StateParameters& values) {
+void Move_Spiral(const StateParameters& values) {
 	const AICreationSettings& settings = values.customValues;
 	const float angle = ZELMathf::ModRadCircle(Phase(values) * settings.Frequency());
 	const float radius =
@@ -101,12 +101,12 @@ void _Move_Spiral(const StateParameters& values) {
 	values.myAI.aiUV_ResetOnEachFrame += ZELVectors::AngleToVectorXY_Rad(angle) * radius;
 }
 
-void _MoveClampOOBB2Tunnel(const StateParameters& values) {
+void MoveClampOOBB2Tunnel(const StateParameters& values) {
 	Vec2& offset = values.myAI.aiUV_ResetOnEachFrame;
 	offset = LevelObjectBase::ClampUV2TunnelByOOBB(values.myObject, offset);
 }
 
-void _OpenDoorWhenChildrenDestroyed(const StateParameters& values) {
+void OpenDoorWhenChildrenDestroyed(const StateParameters& values) {
 	if (!IsStructureBeaten(values)) return;
 	const AICreationSettings& settings = values.customValues;
 	OnceValue& startTime = values.myAI.stateValue1;
@@ -122,7 +122,7 @@ void _OpenDoorWhenChildrenDestroyed(const StateParameters& values) {
 	}
 }
 
-void _MoveGuillotine(const StateParameters& values) {
+void MoveGuillotine(const StateParameters& values) {
 	const AICreationSettings& settings = values.customValues;
 	const double shift = double(settings.Frequency()) * settings.OffsetZNormalized01();
 	const float distance = float(shift + values.MeterDistance2Player_Zero());
@@ -131,7 +131,7 @@ void _MoveGuillotine(const StateParameters& values) {
 	values.myAI.aiUV_ResetOnEachFrame.y += Lerp(settings.PosOpen(), settings.PosClosed(), Lerpers::SmoothStep01(shut));
 }
 
-void _BounceAtTime(const StateParameters& values) {
+void BounceAtTime(const StateParameters& values) {
 	constexpr float DURATION = 0.12f; // also the gap between the bounce and the flip
 	constexpr float DEPTH = 0.4f;
 	const AICreationSettings& settings = values.customValues;
@@ -144,16 +144,16 @@ void _BounceAtTime(const StateParameters& values) {
 
 // --- Rotations
 
-void _Rotate_VH(const StateParameters& values) {
+void Rotate_VH(const StateParameters& values) {
 	Turn(values, ZELMathf::Mod(Phase(values) * values.customValues.RotationSpeed(), 360.0f));
 }
 
-void _Rotate_Freely(const StateParameters& values) {
+void Rotate_Freely(const StateParameters& values) {
 	const float angle = ZELMathf::Mod(TimeBase(values) * values.customValues.RotationSpeed(), 3600.0f);
 	values.myAI.objectRotation = Euler({0.34f * angle, angle, -0.2f * angle});
 }
 
-void _Rotate_FlipVH_Once(const StateParameters& values) {
+void Rotate_FlipVH_Once(const StateParameters& values) {
 	const AICreationSettings& settings = values.customValues;
 	const LevelObjectBase& object = values.myObject;
 
@@ -167,7 +167,7 @@ void _Rotate_FlipVH_Once(const StateParameters& values) {
 	Turn(values, settings.OffsetZNormalized01() + turned * side.fValue() * 180);
 }
 
-void _Rotate_FlipVH_Looping(const StateParameters& values) {
+void Rotate_FlipVH_Looping(const StateParameters& values) {
 	const AICreationSettings& settings = values.customValues;
 	const Vec2 flips = settings.FlipsAt();
 	const float flipped = Lerpers::FlipFlopLooperFrequency(Phase(values), settings.Frequency(), flips.x, flips.y,
@@ -175,14 +175,14 @@ void _Rotate_FlipVH_Looping(const StateParameters& values) {
 	Turn(values, Lerpers::SmoothStep01(flipped) * 180);
 }
 
-void _Rotate_FlipVH_Looping_WithBounce(const StateParameters& values) {
-	_Rotate_FlipVH_Looping(values);
-	_BounceAtTime(values);
+void Rotate_FlipVH_Looping_WithBounce(const StateParameters& values) {
+	Rotate_FlipVH_Looping(values);
+	BounceAtTime(values);
 }
 
 // --- Beams
 
-void _LaserBeamBetweenPorts(const StateParameters& values) {
+void LaserBeamBetweenPorts(const StateParameters& values) {
 	LevelObjectBase& beam = values.myObject;
 	std::vector<LevelObjectBase*>& ports = LevelObjectBase::GetAliveStructure(values.customValues.StructureID);
 	std::erase(ports, &beam);

@@ -70,7 +70,7 @@ AISetup& init_OpenDoorWhenChildsDestroyed(LevelObjectBase& object, bool justMyCh
 										  AICreationSettings settings) {
 	settings.SetMyChildrenOrCousin(justMyChildrenOrCousin);
 	init_BossKillEvent(object, settings);
-	AISetup& ai = AddAlways(object, _OpenDoorWhenChildrenDestroyed, settings);
+	AISetup& ai = AddAlways(object, OpenDoorWhenChildrenDestroyed, settings);
 	if (debugFlipFlop) init_RollerBar_VH_Looping(object, init_Rotate_FlipVH_Looping_S(settings.difficulty, 10, 0));
 	return ai;
 }
@@ -86,7 +86,7 @@ AICreationSettings init_Guillotine_S(int difficulty, float freq, bool secondary,
 }
 
 AISetup& init_Guillotine(LevelObjectBase& object, const AICreationSettings& settings) {
-	AISetup& ai = AddAlways(object, _MoveGuillotine, settings);
+	AISetup& ai = AddAlways(object, MoveGuillotine, settings);
 	ai.timerGroup.Init_Wall(settings.difficulty);
 	return ai;
 }
@@ -100,7 +100,7 @@ AICreationSettings init_VH_PingPong_S(int difficulty, Vec2 range, bool vertOrHor
 }
 
 AISetup& init_VH_PingPong(LevelObjectBase& object, const AICreationSettings& settings) {
-	return AddAlways(object, _Move_VH_PingPong, settings);
+	return AddAlways(object, Move_VH_PingPong, settings);
 }
 
 AICreationSettings init_Bounce_S(int difficulty, bool vertOrHoriz, float frequency, float offset) {
@@ -108,7 +108,7 @@ AICreationSettings init_Bounce_S(int difficulty, bool vertOrHoriz, float frequen
 }
 
 AISetup& init_Bounce(LevelObjectBase& object, const AICreationSettings& settings) {
-	return AddAlways(object, _BounceAtTime, settings);
+	return AddAlways(object, BounceAtTime, settings);
 }
 
 AICreationSettings init_Spiral_S(int difficulty, float smallestRadius, float biggestRadius) {
@@ -118,11 +118,11 @@ AICreationSettings init_Spiral_S(int difficulty, float smallestRadius, float big
 }
 
 AISetup& init_Spiral(LevelObjectBase& object, const AICreationSettings& settings) {
-	return AddAlways(object, _Move_Spiral, settings);
+	return AddAlways(object, Move_Spiral, settings);
 }
 
 AISetup& init_OOBB2Tunnel(LevelObjectBase& object, const AICreationSettings& settings) {
-	return AddAlways(object, _MoveClampOOBB2Tunnel, settings);
+	return AddAlways(object, MoveClampOOBB2Tunnel, settings);
 }
 
 // --- Rotations
@@ -134,7 +134,7 @@ AICreationSettings init_Rotator_VorH_S(int difficulty, bool rotateAroundY, float
 }
 
 AISetup& init_Rotator_VorH(LevelObjectBase& object, const AICreationSettings& settings) {
-	return AddAlways(object, _Rotate_VH, settings);
+	return AddAlways(object, Rotate_VH, settings);
 }
 
 AICreationSettings init_Rotator_Free_S(int difficulty, float frequency) {
@@ -142,7 +142,7 @@ AICreationSettings init_Rotator_Free_S(int difficulty, float frequency) {
 }
 
 AISetup& init_Rotator_Free(LevelObjectBase& object, const AICreationSettings& settings) {
-	return AddAlways(object, _Rotate_Freely, settings);
+	return AddAlways(object, Rotate_Freely, settings);
 }
 
 AICreationSettings init_Rotator_VH_FlipOnce_S(int difficulty, bool imVertHorz, float nearMeters) {
@@ -154,7 +154,7 @@ AICreationSettings init_Rotator_VH_FlipOnce_S(int difficulty, bool imVertHorz, f
 }
 
 AISetup& init_Rotator_VH_FlipOnce(LevelObjectBase& object, const AICreationSettings& settings) {
-	AISetup& ai = AddAlways(object, _Rotate_FlipVH_Once, settings);
+	AISetup& ai = AddAlways(object, Rotate_FlipVH_Once, settings);
 	ai.timerGroup.Init_Wall(settings.difficulty);
 	return ai;
 }
@@ -177,7 +177,7 @@ AICreationSettings init_Rotate_FlipVH_Looping_S(int difficulty, float freq, floa
 }
 
 AISetup& init_RollerBar_VH_Looping(LevelObjectBase& object, const AICreationSettings& settings) {
-	return AddAlways(object, _Rotate_FlipVH_Looping, settings);
+	return AddAlways(object, Rotate_FlipVH_Looping, settings);
 }
 
 // --- Weapons
@@ -185,9 +185,9 @@ AISetup& init_RollerBar_VH_Looping(LevelObjectBase& object, const AICreationSett
 AICreationSettings init_Turret_S(int difficulty) { return ForDifficulty(difficulty); }
 
 AISetup& init_Turret(LevelObjectBase& object, const AICreationSettings& settings) {
-	AISetup& ai = AddAlways(object, _IdleWhenPlayerNotSeen, settings);
-	ai.AddStateAction(LogicState::Idle, _WaitPlayerBecomeShootingDistance, settings);
-	ai.AddStateAction(LogicState::CanSeePlayer, _RecognizerWait, settings);
+	AISetup& ai = AddAlways(object, IdleWhenPlayerNotSeen, settings);
+	ai.AddStateAction(LogicState::Idle, WaitPlayerBecomeShootingDistance, settings);
+	ai.AddStateAction(LogicState::CanSeePlayer, RecognizerWait, settings);
 	ai.timerGroup.Init_Turret(settings.difficulty);
 	ai.AddWeapon(EnemyWeaponSetup::GetWeapon(EnemyWeaponSetup::W_LASER, settings.difficulty));
 	return ai;
@@ -210,7 +210,7 @@ AICreationSettings init_LaserPort_S(int difficulty, float freq, bool fireAtPlaye
 }
 
 AISetup& init_LaserPort(LevelObjectBase& object, const AICreationSettings& settings) {
-	return AddAlways(object, _LaserBeamBetweenPorts, settings);
+	return AddAlways(object, LaserBeamBetweenPorts, settings);
 }
 
 } // namespace AISetups

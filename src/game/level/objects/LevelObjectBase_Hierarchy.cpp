@@ -61,7 +61,7 @@ void LevelObjectBase::detachThisChild(Vec3 explosionWorldCenter, float power) {
 	baseObjectRotation = GetTransform().LocalRotation();
 
 	if (!AI_recycle) AISetups::init_NULL(*this);
-	AI_recycle->AddStateAction(AISetup::LogicState::Move, AIActions::_MoveGravity);
+	AI_recycle->AddStateAction(AISetup::LogicState::Move, AIActions::MoveGravity);
 
 	if (power <= 0) return;
 	doInertiaCalc = true;
