@@ -1,5 +1,6 @@
 #include "geometry2d/OuterEdgesFinder.h"
 
+#include <cstdint>
 #include <unordered_map>
 #include <unordered_set>
 
@@ -44,13 +45,4 @@ std::vector<std::vector<int>> OuterEdgeLoops(std::span<const int> triangles) {
 		loops.push_back(std::move(loop));
 	}
 	return loops;
-}
-
-std::vector<EdgeStripInfo> EdgeMeshTools::NewFromMesh(std::span<const Vec3> verts, std::span<const int> triangles) {
-	std::vector<EdgeStripInfo> outlines;
-	for (const std::vector<int>& loop : OuterEdgeLoops(triangles)) {
-		EdgeStripInfo& outline = outlines.emplace_back();
-		for (int vertex : loop) outline.points.push_back({verts[vertex].x, verts[vertex].y});
-	}
-	return outlines;
 }

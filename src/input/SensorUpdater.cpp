@@ -4,7 +4,7 @@
 #include "engine/objects/Describe.h"
 #include "input/SensorCalibration.h"
 #include "input/SensorManager.h"
-#include "mesh/CameraEvents.h"
+#include "mesh/CameraEventListener.h"
 #include "persistence/ConfigPersistent.h"
 
 DESCRIBE(SensorUpdater, (camListener), ())

@@ -1,7 +1,6 @@
 #include "audio/AudioManager.h"
 
 #include "audio/AudioStore.h"
-#include "audio/MusicMixer.h"
 #include "core/helpers/ZELEng.h"
 #include "engine/base/Random.h"
 #include "engine/resources/Resources.h"
@@ -170,20 +169,4 @@ TEST_F(AudioManagerTest, AVolumeChangeDoesNotCancelATrackChange) {
 	Wait(4.2);
 	EXPECT_EQ(Track(), "menu");
 	EXPECT_FLOAT_EQ(music->volume, 0.28f);
-}
-
-TEST_F(AudioManagerTest, AMixerFadesItsLoop) {
-	std::ofstream(App::Settings().assets + "/Mixer.object")
-		<< "object Mixer\n\t+MusicMixer\n\t+AudioSource ->asource\n";
-	const Ref<SceneObject> object = ZELEng::Inst("Mixer");
-	MusicMixer& mixer = *object->Find<MusicMixer>();
-	const AudioSource& source = *object->Find<AudioSource>();
-	mixer.StartPlaying(AudioStore::Get().musicMainmenu, 0.5f);
-	Wait(1);
-	EXPECT_NEAR(source.volume, 0.5f, 0.02f);
-	Wait(1.05);
-	EXPECT_EQ(source.volume, 1);
-	mixer.StopPlaying(1);
-	Wait(1.05);
-	EXPECT_FALSE(mixer.IsPlaying());
 }

@@ -8,7 +8,7 @@
 #include "input/SensorFusion.h"
 #include "input/SensorManager.h"
 #include "input/SensorUpdater.h"
-#include "mesh/CameraEvents.h"
+#include "mesh/CameraEventListener.h"
 #include "persistence/ConfigPersistent.h"
 #include "support/TestApp.h"
 

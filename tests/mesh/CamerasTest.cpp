@@ -1,8 +1,6 @@
-#include "core/runtime/ExecutionOrderPre.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Camera.h"
 #include "mesh/CameraClearHandler.h"
-#include "mesh/CameraEvents.h"
 #include "support/TestApp.h"
 
 #include <gtest/gtest.h>
@@ -30,17 +28,4 @@ TEST(CamerasTest, OnlyTheLowestCameraClears) {
 	DestroyNow(first.Owner());
 	app.Step();
 	EXPECT_EQ(second.clear, Camera::Clear::Color);
-}
-
-TEST(CamerasTest, ClearsToBlackForAFewFramesAfterFocusLoss) {
-	TestApp app;
-	Camera& camera = NewCamera(0);
-	auto& event = camera.Owner().Add<ClearScreenOnOrientationEvent>();
-	event.returnToClearType = Camera::Clear::Nothing;
-	app.Step(15);
-	EXPECT_EQ(camera.clear, Camera::Clear::Nothing);
-	ExecutionOrderPre::FocusListeners().Raise(false);
-	EXPECT_EQ(camera.clear, Camera::Clear::Color);
-	app.Step(11);
-	EXPECT_EQ(camera.clear, Camera::Clear::Nothing);
 }

@@ -42,12 +42,8 @@ public:
 		answers.push_back(std::move(done));
 	}
 	void LoadScores(const std::string&, int, People, TimeSpan,
-					std::function<void(const std::vector<Score>&)> done) override {
-		done({{"u1", 1, 900}, {"u2", 2, 800}});
-	}
-	void LoadProfiles(const std::vector<std::string>&, std::function<void(const std::vector<Profile>&)> done) override {
-		done({{"u2", "Bea"}});
-	}
+					std::function<void(const std::vector<Score>&)>) override {}
+	void LoadProfiles(const std::vector<std::string>&, std::function<void(const std::vector<Profile>&)>) override {}
 	void ShowLeaderboard(const std::string&) override {}
 
 	void Answer(bool success) {
@@ -133,15 +129,6 @@ TEST_F(ServicesTest, AchievementIdsAreUnique) {
 		EXPECT_NE(Achievements::Find(key)->platformID, "") << key;
 	}
 	Achievements::debugValidateAchievements(); // logs an error for duplicates
-}
-
-TEST_F(ServicesTest, ScoreTablesNameThePlayers) {
-	std::vector<bool> results;
-	EXPECT_TRUE(Leaderboards::GetScores("board", GamesService::TimeSpan::Weekly, GamesService::People::All,
-										[&](bool success) { results.push_back(success); }));
-	EXPECT_THAT(results, ElementsAre(true));
-	ASSERT_EQ(Leaderboards::retrievedScores().size(), 2u);
-	EXPECT_EQ(Leaderboards::retrievedScores()[1].entryName, "Bea");
 }
 
 TEST_F(ServicesTest, OnlyAWatchedVideoPays) {

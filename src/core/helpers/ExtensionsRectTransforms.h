@@ -3,7 +3,6 @@
 #include "engine/canvas/RectTransform.h"
 #include "engine/objects/Component.h"
 
-class Camera;
 class Graphic;
 struct OOBB_3D_Thin;
 struct PointerData;
@@ -65,19 +64,3 @@ inline Vec2 GetSizeBordered(const RectTransform& rect, Vec4 borders) { // inside
 	return rect.Size() - Vec2{borders.x + borders.z, borders.y + borders.w};
 }
 } // namespace ExtensionsRectTransforms
-
-// --- Not called by the game
-
-// Screen bounds of a graphic and its descendants, as (left, bottom, right, top).
-namespace ExtensionsGUI {
-Vec4 CalcCorners_InPixels(const Graphic& graphic);
-Vec4 CalcCorners_InViewport(const Graphic& graphic);
-Vec2 GetCenter_InViewport(const Graphic& graphic);
-Vec4 CalcPixelCorners(const Graphic& graphic); // unscaled bounds around its screen position
-// The text's position in a render target of `forcedSize`; z is its depth.
-Vec3 CalcTextCenter(const Graphic& text, const Camera& uiCamera, Vec2 forcedSize);
-
-// Keeps horizontally scrolling content covering the screen. Narrower content is right-aligned.
-void ClampContent(RectTransform& content);
-bool IsAtEdge(const RectTransform& content);
-} // namespace ExtensionsGUI

@@ -1,13 +1,8 @@
 #include "core/helpers/ZELEng.h"
 
 #include "core/runtime/ZELThreading.h"
-#include "engine/objects/Describe.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Scenes.h"
-
-DESCRIBE(DestroyAfterFrames, (waitForFrames), ())
-DESCRIBE(DestroyWhenBuild, (), ())
-DESCRIBE(UnloadMySceneAfterFrames, (waitForFrames, sceneNameToUnload), ())
 
 Ref<SceneObject> ZELEng::Inst(std::string_view path, SceneObject* parent, bool worldPositionStays) {
 	const Ref<SceneObject> source = Load<SceneObject>(path);
@@ -39,21 +34,4 @@ bool ZELEng::IsSceneLoaded() { return Scenes::Count() > 0; }
 void ZELEng::KillAllNonPersistents(std::function<void()> afterwards) {
 	LoadSceneA("Empty", false);
 	ZELThreading::InvokeFrameDelayed(1, std::move(afterwards));
-}
-
-void DestroyAfterFrames::OnWake() {
-	wait_ = AfterFrames(waitForFrames, [this] { DestroyNow(Owner()); });
-}
-
-void DestroyWhenBuild::OnWake() { Destroy(Owner()); }
-
-void UnloadMySceneAfterFrames::OnWake() {
-	if (waitForFrames == 0) DestroyNow(Owner());
-}
-void UnloadMySceneAfterFrames::OnFrame() {
-	if (++count_ != waitForFrames) return;
-	if (!sceneNameToUnload.empty() && Scenes::Count() > 1)
-		Scenes::Unload(sceneNameToUnload);
-	else
-		DestroyNow(Owner());
 }

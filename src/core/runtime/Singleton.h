@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/runtime/EngBehavior.h"
-#include "core/runtime/KeshBehavior.h"
 #include "engine/base/PerApp.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/resources/Resources.h"
@@ -93,19 +92,4 @@ private:
 	struct WarmupState {
 		bool isRequested = false;
 	};
-};
-
-// A singleton that takes part in the frame phases.
-template<class T> class SingletonKesh : public KeshBehavior {
-public:
-	static const Ref<T>& instance() { return SingletonState<T>::Get().Find(); }
-	static bool IsInitialized() { return SingletonState<T>::Get().isInitialized; }
-
-	virtual void initSingleton() = 0;
-	void OnSingletonReady() { LeaveScene(*this, mode); }
-
-protected:
-	SingletonInitMode mode = SingletonInitMode::Keep;
-
-	void OnStart() override { SingletonState<T>::Get().Initialize(static_cast<T&>(*this)); }
 };

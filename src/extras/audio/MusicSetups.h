@@ -1,6 +1,6 @@
 #pragma once
 
-#include "audio/MusicMixer.h"
+#include "extras/audio/MusicMixer.h"
 
 #include <optional>
 #include <string>

@@ -1,14 +1,14 @@
 #include "extras/compositing/CompositorTextGrabber.h"
 
-#include "core/helpers/ExtensionsRectTransforms.h"
 #include "core/helpers/SceneObjects.h"
-#include "core/helpers/TextureHelpers.h"
 #include "core/helpers/ZELEng.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/ReadPixels.h"
 #include "extras/core/SceneInstance.h"
+#include "extras/core/TextureHelpers.h"
+#include "extras/ui/ExtensionsGUI.h"
 #include "persistence/GameRuntimeSetup.h"
 
 #include <algorithm>

@@ -3,8 +3,8 @@
 #include "core/helpers/SceneObjects.h"
 #include "engine/objects/Describe.h"
 #include "extras/cutouts/UIBooleanManager.h"
+#include "extras/geometry2d/EdgeMeshTools.h"
 #include "extras/ui/SceneDecorations.h"
-#include "geometry2d/OuterEdgesFinder.h"
 #include "math/random/ZELRandoms.h"
 #include "visuals/flares/FlareGenerator.h"
 

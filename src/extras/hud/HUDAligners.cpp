@@ -1,7 +1,7 @@
 #include "extras/hud/HUDAligners.h"
 
-#include "core/helpers/ExtensionsRectTransforms.h"
 #include "engine/objects/Describe.h"
+#include "extras/ui/ExtensionsGUI.h"
 #include "game/player/Player.h"
 #include "ui/hud/HUDController.h"
 

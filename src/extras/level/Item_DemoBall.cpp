@@ -1,9 +1,9 @@
 #include "extras/level/Item_DemoBall.h"
 
+#include "extras/math/PointSets.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldCreator.h"
 #include "math/Lerpers.h"
-#include "math/ZELSpiral.h"
 #include "palette/TextureGenerator.h"
 #include "shapes/MeshSettings.h"
 #include "visuals/catalog/VisualSettings.h"

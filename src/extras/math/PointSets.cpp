@@ -2,6 +2,7 @@
 
 #include "math/random/ZELRandoms.h"
 
+#include <algorithm>
 #include <cmath>
 
 std::vector<Vec2> ZELPoints::CreateRandomPoints(int count, Vec2 size, float pushDistance) {
@@ -29,6 +30,16 @@ bool ZELPoints::PointListPushApart(std::span<Vec2> points, float pushDistance) {
 			moved = true;
 		}
 	return moved;
+}
+
+std::vector<Vec3> ZELSpiral::CreateSpiral(int count, float segments, float height) {
+	std::vector<Vec3> points(std::max(count, 2));
+	const float turn = segments == 0 ? 0 : 360 / segments, rise = height / float(points.size() - 1);
+	for (size_t i = 0; i < points.size(); i++) {
+		const float angle = float(i) * turn * DEG_TO_RAD;
+		points[i] = {Cos(angle), -height / 2 + float(i) * rise, Sin(angle)};
+	}
+	return points;
 }
 
 std::vector<Vec3> ZELSpiral::CreateSphere(int count, float poleGap) {

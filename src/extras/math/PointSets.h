@@ -1,4 +1,4 @@
-// Points spread evenly over a rectangle or a sphere.
+// Points spread evenly over a rectangle, a sphere or a helix.
 #pragma once
 
 #include "engine/base/Math.h"
@@ -14,6 +14,8 @@ bool PointListPushApart(std::span<Vec2> points, float pushDistance);
 } // namespace ZELPoints
 
 namespace ZELSpiral {
+// A helix of radius 1 around the y axis, from -height/2 to height/2, with `segments` points per turn.
+std::vector<Vec3> CreateSpiral(int count, float segments, float height);
 // A golden-angle spiral on the unit sphere, from the bottom up. Points within `poleGap` of a pole, in y, are left out.
 std::vector<Vec3> CreateSphere(int count, float poleGap);
 } // namespace ZELSpiral

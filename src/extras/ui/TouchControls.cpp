@@ -9,6 +9,7 @@ DESCRIBE(UITouchController, (), ())
 DESCRIBE(UITouchController_360, (), ())
 DESCRIBE(UIIgnoreGUIRaycast, (), ())
 DESCRIBE(CircleRayCastFilter, (), ())
+DESCRIBE(UIEatClick, (), ())
 DESCRIBE(ClickTrigger, (parInt, parString, isSilent), ())
 DESCRIBE(FakeButton, (), ())
 

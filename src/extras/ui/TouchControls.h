@@ -31,6 +31,13 @@ public:
 	bool IsRaycastLocationValid(Vec2 screen, const Camera* camera) const override;
 };
 
+// Swallows clicks on the graphic beside it.
+class UIEatClick : public Component, public PointerClickHandler {
+	COMPONENT(UIEatClick, Component)
+public:
+	void OnPointerClick(PointerData&) override {}
+};
+
 // Relays a click to callbacks with a stored parameter: one that takes a number, then one that takes a text.
 class ClickTrigger : public Component, public PointerClickHandler {
 	COMPONENT(ClickTrigger, Component)

@@ -1,9 +1,9 @@
 #include "extras/vectors/EngUI_LineRenderer.h"
 
-#include "core/helpers/ExtensionsRectTransforms.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Describe.h"
+#include "extras/ui/ExtensionsGUI.h"
 #include "extras/vectors/EngUI_Graphic_Vector.h"
 #include "math/ExtensionsVectors.h"
 #include "palette/TextureGenerator.h"

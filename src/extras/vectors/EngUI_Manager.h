@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/runtime/Singleton.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
+#include "extras/core/SingletonKesh.h"
 
 class EngUI_Graphic_Vector;
 

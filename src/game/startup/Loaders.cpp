@@ -9,7 +9,6 @@
 
 DESCRIBE(LoaderThin, (nextGameToLoad), ())
 DESCRIBE(LoaderThin2nd, (), ())
-DESCRIBE(LoaderThin_Tarnwick, (), ())
 DESCRIBE(KillLoaderClearCameraAfterSplash, (), ())
 
 namespace {
@@ -44,8 +43,6 @@ void LoaderThin2nd::OnStart() {
 	ScreenResizer::UpdateScreenResizing();
 	GameLoader::Thin_LoadNewGame(PerApp<GameChoice>().handedToLoader);
 }
-
-void LoaderThin_Tarnwick::OnStart() { GameLoader::Thin_LoadNewGame(GAME_WITHOUT_INTRO); }
 
 void KillLoaderClearCameraAfterSplash::OnWake() { Owner().SetPersistent(); }
 

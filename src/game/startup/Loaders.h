@@ -28,13 +28,6 @@ class LoaderThin2nd : public EngBehavior {
 	void OnStart() override;
 };
 
-// In the loader scene of that game, which has no intro.
-class LoaderThin_Tarnwick : public EngBehavior {
-	COMPONENT(LoaderThin_Tarnwick, EngBehavior)
-
-	void OnStart() override;
-};
-
 // Keeps its camera alive across the loader scenes, so that something clears the screen until the intro has its own.
 class KillLoaderClearCameraAfterSplash : public EngBehavior {
 	COMPONENT(KillLoaderClearCameraAfterSplash, EngBehavior)

@@ -17,15 +17,8 @@ struct Social {
 	std::vector<GamesService::Achievement> retrieved;
 	std::set<std::string> achievementsInFlight;
 	bool isScoreInFlight = false;
-
-	std::vector<Leaderboards::ScoreBoardEntry> scores;
-	std::function<void(bool)> onScores;
-	int scoresRequest = 0; // numbers the requests, so that stale answers are ignored
-	bool isRetrieving = false;
 };
 Social& State() { return PerApp<Social>(); }
-
-constexpr int ROWS_OF_SCORES = 50;
 
 struct Defined {
 	std::vector<Achievements::DefinedAchievement> all;
@@ -129,40 +122,3 @@ void debugValidateAchievements() {
 			Log::Error(STR::Fast("Duplicate Achievement '", one.key, "' '", one.platformID, "'"));
 }
 } // namespace Achievements
-
-namespace Leaderboards {
-bool GetScores(const std::string& board, GamesService::TimeSpan span, GamesService::People people,
-			   std::function<void(bool)> onDone) {
-	Social& state = State();
-	if (state.isRetrieving) return false;
-	state.isRetrieving = true;
-	state.onScores = std::move(onDone);
-	const int request = ++state.scoresRequest;
-	GamesService::Current().LoadScores(board, ROWS_OF_SCORES, people, span, [request](const auto& scores) {
-		if (request != State().scoresRequest) return;
-		State().isRetrieving = false;
-		State().scores.clear();
-		std::vector<std::string> users;
-		for (const GamesService::Score& score : scores) {
-			State().scores.push_back({score.userID, score.rank, score.value, {}});
-			users.push_back(score.userID);
-		}
-		GamesService::Current().LoadProfiles(users, [request](const std::vector<GamesService::Profile>& profiles) {
-			if (request != State().scoresRequest) return;
-			for (ScoreBoardEntry& entry : State().scores)
-				for (const GamesService::Profile& profile : profiles)
-					if (profile.id == entry.ID) entry.entryName = profile.userName;
-			if (State().onScores) State().onScores(true);
-		});
-	});
-	return true;
-}
-
-void CancelScores() {
-	State().isRetrieving = false;
-	State().scoresRequest++;
-}
-
-const std::vector<ScoreBoardEntry>& retrievedScores() { return State().scores; }
-void ShowLeaderboardUI(const std::string& board) { GamesService::Current().ShowLeaderboard(board); }
-} // namespace Leaderboards

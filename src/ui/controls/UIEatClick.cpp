@@ -3,7 +3,6 @@
 #include "engine/canvas/VertexBuilder.h"
 #include "engine/objects/Describe.h"
 
-DESCRIBE(UIEatClick, (), ())
 DESCRIBE(UIEatClickArea, (), ())
 DESCRIBE(UIEatClickColor, (), ())
 

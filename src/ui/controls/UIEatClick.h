@@ -4,13 +4,6 @@
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/PointerEvents.h"
 
-// Swallows clicks on the graphic beside it.
-class UIEatClick : public Component, public PointerClickHandler {
-	COMPONENT(UIEatClick, Component)
-public:
-	void OnPointerClick(PointerData&) override {}
-};
-
 // An invisible rectangle that swallows presses, clicks and drags.
 class UIEatClickArea : public Graphic,
 					   public PointerDownHandler,

@@ -12,7 +12,6 @@
 #include "visuals/effects/ScreenLayer.h"
 
 DESCRIBE(ScreenEffect_Base, (alignToCamera, color, curve), ())
-DESCRIBE(ScreenEffect_Grid, (lineWidth, uCount, vCount), ())
 DESCRIBE(ScreenEffect_Streaks, (streakCount, blobSegments, streakWidth, streakStretch, blobMidLerp), ())
 DESCRIBE(ScreenEffect_Wave,
 		 (ringCount, minRadius, maxRadius, radiusMode, minSubdivision, maxSubdivision, lineWidth, lineWidthMode), ())
@@ -26,13 +25,13 @@ void AddVertex(MeshData& mesh, Vec3 position, Vec2 uv, Vec3 widening) {
 	mesh.uv2_4.push_back(ExtensionsVectors::ToVector4(widening, 0));
 }
 
-// One end of a line, with the unit vector across the line there.
-struct LineEnd {
-	Vec3 center, across;
-};
+// Segment `index` of `count` around the unit circle, clockwise from the top.
+Vec3 OnCircle(int index, int count) {
+	return ExtensionsVectors::ToVector3XY(ZELVectors::AngleToVectorXY(360.0f / float(count) * float(index)), 0);
+}
+} // namespace
 
-// Six vertices: edge, center and edge at one end, then the same backwards at the other.
-void AddLine(MeshData& mesh, const LineEnd& from, const LineEnd& to, float halfWidth) {
+void ScreenEffect_Base::AddLine(MeshData& mesh, const LineEnd& from, const LineEnd& to, float halfWidth) {
 	const int n = mesh.VertexCount();
 	const auto add = [&](const LineEnd& end, float side) {
 		AddVertex(mesh, end.center + end.across * (side * halfWidth), VisualHelpers::CalcLightingUV(1 - std::abs(side)),
@@ -42,12 +41,6 @@ void AddLine(MeshData& mesh, const LineEnd& from, const LineEnd& to, float halfW
 	for (const float side : {1.0f, 0.0f, -1.0f}) add(to, side);
 	for (const int offset : {0, 1, 5, 5, 1, 4, 4, 1, 3, 3, 1, 2}) mesh.indices.push_back(n + offset);
 }
-
-// Segment `index` of `count` around the unit circle, clockwise from the top.
-Vec3 OnCircle(int index, int count) {
-	return ExtensionsVectors::ToVector3XY(ZELVectors::AngleToVectorXY(360.0f / float(count) * float(index)), 0);
-}
-} // namespace
 
 void ScreenEffect_Base::init() {
 	if (std::exchange(isInitialized, true)) return;
@@ -83,22 +76,6 @@ void ScreenEffect_Base::Animate(float radius, float thickness, float brightness)
 	umesh.TrySetValue(KeshMaterial::Property_LightingScale, std::max(brightness, 0.0f));
 	umesh.TrySetValue(RADIUS, std::max(radius, 0.0f));
 	umesh.TrySetValue(THICKNESS, std::max(thickness, 0.0f));
-}
-
-void ScreenEffect_Grid::requestedMeshNow(MeshData& mesh) {
-	const float depth = ScreenLayerDepth(*alignToCamera);
-	const Vec2 half = ExtensionsCamera::CalcSizeAtDistance(*alignToCamera, depth) * 0.5f;
-	const Vec2 step{half.x / float(uCount), half.y / float(vCount)};
-	const Vec2 width = step * (0.2f * lineWidth);
-	for (int column = 0; column < uCount; ++column) {
-		const float x = float(2 * column + 1) * step.x - half.x;
-		AddLine(mesh, {{x, half.y, depth}, Vec3::Right}, {{x, -half.y, depth}, Vec3::Right}, width.x);
-	}
-	for (int row = 0; row < vCount; ++row) {
-		const float y = float(2 * row + 1) * step.y - half.y;
-		AddLine(mesh, {{-half.x, y, depth}, -Vec3::Up}, {{half.x, y, depth}, -Vec3::Up}, width.y);
-	}
-	umesh.TrySetValue(KeshMaterial::Property_LightingScale, 0.19f);
 }
 
 void ScreenEffect_Streaks::requestedMeshNow(MeshData& mesh) {

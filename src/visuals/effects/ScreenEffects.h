@@ -22,6 +22,13 @@ protected:
 	// The UpdateValues of animated effects: hides the effect while it has no radius or no brightness.
 	void Animate(float radius, float thickness, float brightness);
 
+	// One end of a line, with the unit vector across the line there.
+	struct LineEnd {
+		Vec3 center, across;
+	};
+	// Six vertices: edge, center and edge at one end, then the same backwards at the other.
+	static void AddLine(MeshData& mesh, const LineEnd& from, const LineEnd& to, float halfWidth);
+
 	Ref<Camera> alignToCamera; // if null, the nearest camera above
 	ColorSet color = ColorSet::Brown;
 	LightningCurve curve = LightningCurve::Laser1;
@@ -32,15 +39,6 @@ private:
 
 	Vec2 centerLocation;
 	bool isInitialized = false;
-};
-
-// A static grid of lines over the whole view.
-class ScreenEffect_Grid : public ScreenEffect_Base {
-	COMPONENT(ScreenEffect_Grid, ScreenEffect_Base)
-	void requestedMeshNow(MeshData& mesh) override;
-
-	float lineWidth = 2;
-	int uCount = 20, vCount = 20;
 };
 
 // Radial streaks around a circle of radius 1.

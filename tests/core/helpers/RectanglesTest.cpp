@@ -59,18 +59,6 @@ TEST_F(RectanglesTest, MirroredTwiceItIsAsBefore) {
 	EXPECT_TRUE(Near(rect->AnchoredPosition(), {10, 5}) && Near(rect->AnchorMax(), {0.3f, 1}));
 }
 
-TEST_F(RectanglesTest, ScrolledContentCoversTheScreen) {
-	const std::tuple<float, float, float> CASES[] = {
-		{3000, 50, 0}, {3000, -500, -500}, {3000, -2000, -1080}, {800, -20, 1120}};
-	for (const auto& [width, from, to] : CASES) {
-		rect->SetSizeDelta({width, 60});
-		rect->SetAnchoredPosition({from, 5});
-		ExtensionsGUI::ClampContent(*rect);
-		EXPECT_TRUE(Near(rect->AnchoredPosition(), {to, 5})) << width << " at " << from;
-		EXPECT_EQ(ExtensionsGUI::IsAtEdge(*rect), to != -500);
-	}
-}
-
 TEST_F(RectanglesTest, LabelsGroupNumbersButNotTheirPrefix) {
 	Text& label = rect->Add<Text>();
 	ExtensionsText::Text(label, "Score", 12345);

@@ -1,7 +1,6 @@
 #include "core/helpers/SceneObjects.h"
 
 #include "core/helpers/ExtensionsCamera.h"
-#include "core/helpers/TextureHelpers.h"
 #include "core/helpers/ZELEng.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/Camera.h"
@@ -88,18 +87,4 @@ TEST(ZELEngTest, AMissingTemplateIsAnError) {
 	TestApp app;
 	EXPECT_THROW(ZELEng::Inst("Prefabs/Nonsense"), NullReference);
 	EXPECT_FALSE(ZELEng::TryLoadScene("Nonsense", true));
-}
-
-TEST(TextureHelpersTest, AnotherSizeKeepsTheSettings) {
-	TestApp app;
-	Ref<RenderTexture> texture;
-	TextureHelpers::ReAllocate(texture, 8, 8);
-	texture->SetFilterMode(Texture::Filter::Point);
-	const Ref<RenderTexture> first = texture;
-	TextureHelpers::ReAllocate(texture, 8, 8);
-	EXPECT_EQ(texture, first);
-	TextureHelpers::ReAllocate(texture, 8, 4);
-	EXPECT_EQ(texture->FilterMode(), Texture::Filter::Point);
-	app.Step();
-	EXPECT_TRUE(first->IsDestroyed());
 }

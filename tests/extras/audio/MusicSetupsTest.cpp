@@ -53,3 +53,15 @@ TEST_F(MusicSetupsTest, TheLastQueuedLoopWaitsForAnIdleMixer) {
 	app.Step(40);
 	EXPECT_EQ(Playing(0), "loop a");
 }
+
+TEST_F(MusicSetupsTest, AMixerFadesItsLoopInAndOut) {
+	MusicMixer& mixer = *music.audioMixers[0];
+	mixer.StartPlaying(music.Loops()[0].clip, 0.5f);
+	app.Step(60);
+	EXPECT_NEAR(sources[0]->volume, 0.5f, 0.02f);
+	app.Step(63);
+	EXPECT_EQ(sources[0]->volume, 1);
+	mixer.StopPlaying(1);
+	app.Step(63);
+	EXPECT_FALSE(mixer.IsPlaying());
+}

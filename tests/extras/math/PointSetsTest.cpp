@@ -36,6 +36,14 @@ TEST(PointSetsTest, RandomPointsFillTheirRectangleAndKeepTheirDistance) {
 	EXPECT_FALSE(ZELPoints::PointListPushApart(spread, 1.99f));
 }
 
+TEST(PointSetsTest, AHelixRisesEvenly) {
+	const auto spiral = ZELSpiral::CreateSpiral(3, 4, 2);
+	ASSERT_EQ(spiral.size(), 3u);
+	EXPECT_LT(Distance(spiral[0], {1, -1, 0}), 1e-4f);
+	EXPECT_LT(Distance(spiral[1], {0, 0, 1}), 1e-4f);
+	EXPECT_LT(Distance(spiral[2], {-1, 1, 0}), 1e-4f);
+}
+
 TEST(PointSetsTest, SpherePointsAreEvenAndAvoidThePoles) {
 	Vec3 sum;
 	for (const Vec3 point : ZELSpiral::CreateSphere(100, 0)) {

@@ -118,19 +118,13 @@ TEST_F(GraphicsTest, ATextsGlowFollowsItsWordsAndKeepsItsFirstColor) {
 	EXPECT_EQ(Sample("Scaled").LocalScale().x, 2);
 }
 
-TEST_F(GraphicsTest, ImagesAreExtrudedAndPlainOnesFadeByAlpha) {
+TEST_F(GraphicsTest, ImagesAreExtruded) {
 	EXPECT_TRUE(Covers("Icon", {-105, -78}, {105, 78})) << "200 x 150, and the margin";
 	EXPECT_EQ(Get<Graphic>("Icon").material->name, "UIImageExtruder");
 	EXPECT_EQ(Get<Graphic>("RawIcon").material->name, "UIImageRaw");
 	EXPECT_TRUE(Sample("RawIcon").Children().empty()) << "a raw icon has no glow";
 	EXPECT_EQ(Triangles("Sourceless"), 0);
 	EXPECT_EQ(Get<Graphic>("Sourceless").material, nullptr);
-
-	Get<UIEffectBase>("Fill").SetCurVisualPower(0.3f);
-	world.Engine().Step();
-	const Color32 color = Get<Graphic>("Fill").BuiltMesh()->Colors().front();
-	EXPECT_EQ(color.r, 255);
-	EXPECT_NEAR(color.a, 0.3f * 255, 1);
 }
 
 TEST_F(GraphicsTest, ABackdropFitsTheFilledLinesOfItsText) {

@@ -27,10 +27,9 @@ TEST(ScreenEffectsTest, MeshesAreBuiltOnFirstUse) {
 	GameWorld world;
 	EXPECT_EQ(VertexCount(NewEffect<ScreenEffect_Wave>()), 296 * 6);
 	EXPECT_EQ(VertexCount(NewEffect<ScreenEffect_Streaks>()), 10 * 9);
-	EXPECT_EQ(VertexCount(NewEffect<ScreenEffect_Grid>()), 40 * 6);
 }
 
-TEST(ScreenEffectsTest, AnEffectWithoutBrightnessIsHiddenAndAGridIgnoresValues) {
+TEST(ScreenEffectsTest, AnEffectWithoutBrightnessIsHidden) {
 	GameWorld world;
 	auto& wave = NewEffect<ScreenEffect_Wave>();
 	wave.UpdateValues(0.5f, -1, 1);
@@ -39,11 +38,6 @@ TEST(ScreenEffectsTest, AnEffectWithoutBrightnessIsHiddenAndAGridIgnoresValues) 
 	wave.UpdateValues(0.5f, 0.1f, 0);
 	EXPECT_FALSE(IsInView(wave));
 	EXPECT_EQ(ShaderValue(wave, "_Thickness"), 0.1f);
-
-	auto& grid = NewEffect<ScreenEffect_Grid>();
-	grid.hide();
-	grid.UpdateValues(1, 1, 1);
-	EXPECT_FALSE(IsInView(grid));
 }
 
 TEST(ScreenEffectsTest, EveryFlashShowsAtItsCenterRestartsAndEndsByItself) {

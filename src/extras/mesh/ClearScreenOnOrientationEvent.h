@@ -1,7 +1,5 @@
-// Small components that go on a camera's object.
 #pragma once
 
-#include "core/containers/Listeners.h"
 #include "core/runtime/EngBehavior.h"
 #include "core/runtime/ScreenResizer.h"
 #include "engine/render/Camera.h"
@@ -25,16 +23,4 @@ private:
 	void ClearNow();
 
 	Ref<Camera> thisCamera;
-};
-
-// Forwards its camera's render callbacks to listeners.
-class CameraEventListener : public EngBehavior, public CameraListener {
-	COMPONENT(CameraEventListener, EngBehavior)
-
-public:
-	Listeners<> listenCullRender, listenPreRender, listenPostRender;
-
-	void OnPreCull() override;
-	void OnPreRender() override;
-	void OnPostRender() override;
 };

@@ -1,4 +1,4 @@
-#include "persistence/services/KeshAnalytics.h"
+#include "extras/persistence/KeshAnalytics.h"
 
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"

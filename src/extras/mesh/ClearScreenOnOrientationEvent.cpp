@@ -1,11 +1,11 @@
-#include "mesh/CameraEvents.h"
+#include "extras/mesh/ClearScreenOnOrientationEvent.h"
 
 #include "core/runtime/ExecutionOrderPre.h"
 #include "engine/frame/Schedule.h"
 #include "engine/objects/Describe.h"
+#include "engine/objects/SceneObject.h"
 
 DESCRIBE(ClearScreenOnOrientationEvent, (clearType, returnToClearType, framesToClear), ())
-DESCRIBE(CameraEventListener, (), ())
 
 void ClearScreenOnOrientationEvent::OnEnabled() {
 	ScreenResizer::ScreenChanges().Add<&ClearScreenOnOrientationEvent::OnResize>(this);
@@ -36,7 +36,3 @@ void ClearScreenOnOrientationEvent::ClearNow() {
 		if (Alive(camera)) camera->clear = clear;
 	});
 }
-
-void CameraEventListener::OnPreCull() { listenCullRender.Raise(); }
-void CameraEventListener::OnPreRender() { listenPreRender.Raise(); }
-void CameraEventListener::OnPostRender() { listenPostRender.Raise(); }

@@ -1,4 +1,4 @@
-#include "audio/MusicMixer.h"
+#include "extras/audio/MusicMixer.h"
 
 #include "core/runtime/Tick.h"
 #include "engine/objects/Describe.h"

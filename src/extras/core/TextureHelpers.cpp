@@ -1,4 +1,4 @@
-#include "core/helpers/TextureHelpers.h"
+#include "extras/core/TextureHelpers.h"
 
 #include <cmath>
 

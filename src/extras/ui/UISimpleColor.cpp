@@ -1,4 +1,4 @@
-#include "ui/graphics/UISimpleColor.h"
+#include "extras/ui/UISimpleColor.h"
 
 #include "engine/canvas/Image.h"
 #include "engine/objects/Describe.h"
