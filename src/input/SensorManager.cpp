@@ -1,7 +1,7 @@
 #include "input/SensorManager.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
+#include "engine/objects/Guard.h"
 #include "input/SensorCalibration.h"
 #include "input/SensorSamples.h"
 #include "input/Sensor_Android.h"
@@ -107,15 +107,13 @@ void SensorManager::Quit() {
 bool SensorManager::Collect() {
 	if (!IsInitialized()) return false;
 	if (!Sensor_Android::Collect()) return false;
-	try {
+	Guarded("sensors", [] { // a failure drops this frame's events
 		ProcessFirstEverSample();
 		PerApp<Hub>().maxSqrMagnitude = 0;
 		SensorFusion::start_Orientation();
 		for (const SensorSample& event : sensor_Events()) Handle(event);
 		SensorFusion::end_Orientation();
-	} catch (const std::exception& error) {
-		Log::Error(error.what(), "sensors"); // drop this frame's events and go on
-	}
+	});
 	FlushSamples();
 	return true;
 }

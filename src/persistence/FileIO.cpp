@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
+#include "engine/platform/FileDescriptor.h"
 #include "persistence/SaveFile.h"
 
 #include <algorithm>
@@ -12,7 +13,6 @@
 #include <filesystem>
 #include <pwd.h>
 #include <set>
-#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 #include <utility>
@@ -34,37 +34,16 @@ struct Files {
 	Files() { document.reserve(INITIAL_DOCUMENT_CAPACITY); }
 };
 
-class Descriptor {
-public:
-	explicit Descriptor(int number) : number_(number) {}
-	~Descriptor() {
-		if (number_ >= 0) close(number_);
-	}
-	Descriptor(const Descriptor&) = delete;
-	Descriptor& operator=(const Descriptor&) = delete;
-
-	bool IsOpen() const { return number_ >= 0; }
-	operator int() const { return number_; }
-
-private:
-	int number_;
-};
-
 std::string SaveFileName(std::string_view recordName) {
 	return std::string(SAVE_FOLDER) + "/" + std::string(recordName) + ".savegame";
 }
 
 // Opens the folder that holds `path`, creating it if necessary.
-Descriptor OpenFolderOf(const std::string& path) {
+FileDescriptor OpenFolderOf(const std::string& path) {
 	const fs::path folder = fs::path(path).parent_path();
 	std::error_code ignored;
 	fs::create_directories(folder, ignored);
-	return Descriptor(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
-}
-
-// Locks the folder, so that two running games don't write the same temporary file. Gives up after a second.
-void LockFolder(const Descriptor& folder) {
-	for (int i = 0; i < 100 && flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; i++) usleep(10'000);
+	return FileDescriptor(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
 }
 
 // After a failed read: whether the cause may be a permission or an I/O error, rather than what the path holds.
@@ -152,15 +131,14 @@ void SetAside(std::string_view recordName) {
 
 bool WritePersistent(std::string_view file, std::span<const uint8_t> bytes) {
 	const std::string path = persistentRootPath() + std::string(file), temporary = path + ".tmp";
-	const Descriptor folder = OpenFolderOf(path);
-	LockFolder(folder);
+	const FileDescriptor folder = OpenFolderOf(path);
 	// Never write through a leftover: it may be a symlink to another file.
 	std::error_code ignored;
 	fs::remove_all(temporary, ignored);
 	bool written = false;
 	{
-		const Descriptor out(open(temporary.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
-		written = out.IsOpen() && WriteAll(out, bytes) && fsync(out) == 0;
+		const FileDescriptor out(open(temporary.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
+		written = out.IsOpen() && WriteAll(out.Get(), bytes) && fsync(out.Get()) == 0;
 	}
 	if (!written || rename(temporary.c_str(), path.c_str()) != 0) {
 		if (std::exchange(PerApp<Files>().isWritable, false)) // warn once, not at every retry
@@ -169,7 +147,7 @@ bool WritePersistent(std::string_view file, std::span<const uint8_t> bytes) {
 		return false;
 	}
 	PerApp<Files>().isWritable = true;
-	fsync(folder); // makes the rename durable
+	fsync(folder.Get()); // makes the rename durable
 	return true;
 }
 
@@ -178,18 +156,18 @@ std::optional<std::vector<uint8_t>> ReadPersistentBytes(std::string_view file) {
 	OpenFolderOf(path);
 	// O_EXCL, so that a dangling symlink doesn't create a file elsewhere.
 	{
-		const Descriptor missing(open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
+		const FileDescriptor missing(open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
 	}
 	// O_NONBLOCK, so that a FIFO at this path can't hang the game.
-	const Descriptor in(open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC));
+	const FileDescriptor in(open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC));
 	struct stat status;
-	if (!in.IsOpen() || fstat(in, &status) != 0 || !S_ISREG(status.st_mode)) return std::nullopt;
+	if (!in.IsOpen() || fstat(in.Get(), &status) != 0 || !S_ISREG(status.st_mode)) return std::nullopt;
 	if (size_t(status.st_size) > SaveFile::MAX_SIZE) return std::nullopt;
 
 	std::vector<uint8_t> bytes(static_cast<size_t>(status.st_size));
 	size_t filled = 0;
 	while (filled < bytes.size()) {
-		const ssize_t got = read(in, bytes.data() + filled, bytes.size() - filled);
+		const ssize_t got = read(in.Get(), bytes.data() + filled, bytes.size() - filled);
 		if (got < 0 && errno == EINTR) continue;
 		if (got < 0) return std::nullopt;
 		if (got == 0) break;

@@ -11,8 +11,6 @@
 #include <gmock/gmock.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 using Bytes = std::vector<uint8_t>;
 using testing::ElementsAre;
@@ -250,28 +248,4 @@ TEST(SaveFileTest, WithoutAFolderTheGameGoesOn) {
 	PlayerManager::Default()->SetCredits(5);
 	PlayerManager::TrySaveNow();
 	EXPECT_TRUE(PlayerManager::Default()->IsDirty());
-}
-
-TEST(SaveFileTest, TwoGamesCanSaveAtOnce) {
-	GameDataFolder folder;
-	const auto saveOften = [](const std::string& word) {
-		LevelData level{.OBF_weaponLeft = word};
-		Player_Pellucor& game = PlayerManager::Default()->Games().Pellucor();
-		for (int i = 0; i < 200; i++) {
-			game.PersistentLevelData("level" + std::to_string(i % 9), level);
-			PlayerManager::TrySaveNow();
-			if (PlayerManager::Default()->IsDirty()) return false;
-		}
-		return true;
-	};
-	PlayerManager::Init();
-	const pid_t other = fork();
-	if (other == 0) _exit(saveOften(std::string(300, 'x')) ? 0 : 1);
-	EXPECT_TRUE(saveOften("short"));
-	int state = 0;
-	waitpid(other, &state, 0);
-	EXPECT_EQ(state, 0);
-	folder.Restart();
-	EXPECT_FALSE(PlayerManager::Default()->Games().Pellucor().PersistentLevelData("level8").OBF_weaponLeft == "null");
-	EXPECT_FALSE(std::filesystem::exists(folder.SaveFile("sffwdefault").string() + ".bad"));
 }

@@ -5,9 +5,9 @@
 #include "core/containers/Arrays.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
+#include "engine/objects/Guard.h"
 
 #include <deque>
-#include <exception>
 #include <memory>
 #include <mutex>
 #include <typeinfo>
@@ -96,12 +96,7 @@ private:
 			element.clear();
 	}
 	static void Run(Action action, T& element) {
-		if (!action) return;
-		try {
-			action(element);
-		} catch (const std::exception& error) {
-			Log::Error(error.what(), typeid(T).name());
-		}
+		if (action) Guarded(typeid(T).name(), [&] { action(element); });
 	}
 	Slot* TakeIdle() {
 		std::lock_guard guard(lock_);

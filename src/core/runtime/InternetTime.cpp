@@ -1,12 +1,12 @@
 #include "core/runtime/InternetTime.h"
 
 #include "engine/base/PerApp.h"
+#include "engine/platform/FileDescriptor.h"
 
 #include <netdb.h>
 #include <poll.h>
 #include <sys/eventfd.h>
 #include <sys/socket.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
@@ -19,20 +19,6 @@ using SteadyClock = std::chrono::steady_clock;
 using Deadline = SteadyClock::time_point;
 
 constexpr size_t MIN_REPLY = 26, MAX_REPLY = 128;
-
-class FileDescriptor {
-public:
-	explicit FileDescriptor(int fd) : fd_(fd) {}
-	FileDescriptor(const FileDescriptor&) = delete;
-	~FileDescriptor() {
-		if (IsOpen()) close(fd_);
-	}
-	bool IsOpen() const { return fd_ >= 0; }
-	int Get() const { return fd_; }
-
-private:
-	const int fd_;
-};
 
 // The retry loop. Run is called on the worker thread; Stop and Result are safe on any thread.
 class Fetch {

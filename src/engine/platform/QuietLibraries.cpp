@@ -1,16 +1,12 @@
 #include "engine/platform/QuietLibraries.h"
 
 #include <fcntl.h>
-#include <unistd.h>
 
 QuietLibraries::QuietLibraries() : errorStream_(dup(STDERR_FILENO)) {
-	const int devNull = open("/dev/null", O_WRONLY | O_CLOEXEC);
-	if (errorStream_ >= 0 && devNull >= 0) dup2(devNull, STDERR_FILENO);
-	if (devNull >= 0) close(devNull);
+	const FileDescriptor devNull(open("/dev/null", O_WRONLY | O_CLOEXEC));
+	if (errorStream_.IsOpen() && devNull.IsOpen()) dup2(devNull.Get(), STDERR_FILENO);
 }
 
 QuietLibraries::~QuietLibraries() {
-	if (errorStream_ < 0) return;
-	dup2(errorStream_, STDERR_FILENO);
-	close(errorStream_);
+	if (errorStream_.IsOpen()) dup2(errorStream_.Get(), STDERR_FILENO);
 }

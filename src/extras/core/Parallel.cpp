@@ -1,9 +1,9 @@
 #include "extras/core/Parallel.h"
 
 #include "core/runtime/ExecutionManager.h"
-#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/Schedule.h"
+#include "engine/objects/Guard.h"
 
 #include <algorithm>
 
@@ -47,12 +47,10 @@ void TaskQueue::AddToQueue(const std::shared_ptr<Task>& task) { Tasks().push_bac
 void TaskQueue::StartAllJobs() {
 	for (size_t i = 0; i < Tasks().size(); ++i) {
 		const std::shared_ptr<Task> task = Tasks()[i];
-		try {
+		Guarded("a queued task", [&] {
 			task->workerFunction(0, 1);
 			if (task->finishedFunction) task->finishedFunction(*task);
-		} catch (const std::exception& error) {
-			Log::Error(error.what(), "a queued task");
-		}
+		});
 	}
 	clearJobQueue();
 }

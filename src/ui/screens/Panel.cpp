@@ -1,7 +1,7 @@
 #include "ui/screens/Panel.h"
 
-#include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
+#include "engine/objects/Guard.h"
 #include "ui/screens/GUI_Base.h"
 
 DESCRIBE(Panel, (guiMenu, panelName, autoStartMode, rootsMenu), ())
@@ -76,13 +76,7 @@ void Panel_MainMenu::OnEnabled() {
 	if (rootForMenus == nullptr) return;
 	const std::vector<Ref<SceneObject>> pages(rootForMenus->Children().begin(), rootForMenus->Children().end());
 	for (const Ref<SceneObject>& object : pages) {
-		GUI_Base* page = object->Find<GUI_Base>();
-		if (!page) continue;
-		try {
-			page->InitialForceEnable();
-		} catch (const std::exception& error) {
-			Log::Error(error.what(), page->Describe()); // and go on with the other pages
-		}
+		if (GUI_Base* page = object->Find<GUI_Base>()) Guarded(*page, [&] { page->InitialForceEnable(); });
 	}
 }
 

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/frame/Schedule.h"
+#include "engine/objects/Guard.h"
 #include "game/modes/Logic.h"
 #include "mesh/GlobalScreenFader.h"
 #include "persistence/GameRuntimeSetup.h"
@@ -49,11 +50,7 @@ Panels& All() { return PerApp<Panels>(); }
 
 // An exception in one page's handler must not abort the switch.
 template<class T> void SendGuarded(T& to, PanelEvent event) {
-	try {
-		to.SendEvent(event);
-	} catch (const std::exception& error) {
-		Log::Error(error.what(), "a panel");
-	}
+	Guarded("a panel", [&] { to.SendEvent(event); });
 }
 
 void SendChanged() {
