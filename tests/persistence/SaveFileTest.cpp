@@ -60,6 +60,47 @@ static const Bytes FIRST_SETTINGS =
 		"736f6369616c4c6f67696e44697361626c650000000000085f4f42465f73706c69744c6f6e67456467650000105f4f42"
 		"465f6c6f63616c506c61796572436f756e74000100000000");
 
+// A player's record with a value of its own in each stored field.
+static constexpr std::string_view PLAYER = R"({
+	"userName": "default", "local": false,
+	"_OBF_credits": 1, "_OBF_creditsEarnedEver": 2, "_OBF_creditsUsed2BuySomething": 3,
+	"_OBF_untilWristRest": 4, "_OBF_totalCoinsWristed": 5, "_appRaterPopupResult": 6,
+	"_OBF_visitedCount_Facebook": 7, "_OBF_visitedCount_Twitter": 8,
+	"_OBF_visitedCount_Instagram": 9, "_OBF_visitedCount_Youtube": 10,
+	"_OBF_appRaterLastDate": {"year": 2021, "month": 1, "day": 2, "hour": 3, "minute": 4, "second": 5, "ms": 6,
+		"creationCounter": 7},
+	"_OBF_gameStartLastDate": {"year": 2022, "month": 2, "day": 3, "hour": 4, "minute": 5, "second": 6, "ms": 7,
+		"creationCounter": 8},
+	"_OBF_dailyStartBonusLastDate": {"year": 2023, "month": 3, "day": 4, "hour": 5, "minute": 6, "second": 7, "ms": 8,
+		"creationCounter": 9},
+	"_OBF_dailyConsecutiveCount": 11, "_OBF_dailyBonusesCollected": 12, "_OBF_followBonusesCollected": 13,
+	"_OBF_forcedADsDisabled3": 14, "_OBF_forcedADCounter": 15,
+	"_OBF_lastADEndedDate": {"year": 2024, "month": 4, "day": 5, "hour": 6, "minute": 7, "second": 8, "ms": 9,
+		"creationCounter": 10},
+	"_OBF_lastADStartingTime": {"year": 2025, "month": 5, "day": 6, "hour": 7, "minute": 8, "second": 9, "ms": 10,
+		"creationCounter": 11},
+	"_OBF_theADWasLeftRunning": true,
+	"_persistentEnemyStats": {"mineb": {"killedCount": 16, "maxLevelKilled": 17}},
+	"_OBF_analytics": {"_OBF_appStartedCount": 18},
+	"_OBF_games": {"_OBF_pellucor": {
+		"_OBF_maxShield": 19, "_OBF_lastPrimaryHandednessLeft": true,
+		"_OBF_persistentWeaponUpgrades": {"pulser": {"_OBF_weaponRefName": "a", "_OBF_upgradeBought": 20,
+			"_OBF_lastUsedPowerLevel": 21, "_OBF_shotCount": 22, "_OBF_tutorialSeen": true}},
+		"_OBF_gamesStartedCount": 23, "_OBF_gamesFinishedSuccessCount": 24, "_OBF_gamesFinishedDeadCount": 25,
+		"_OBF_tutorialConfigSeen": true, "_OBF_tutorialGyroCalibratedOnce": true, "_OBF_tutorialPlayed": true,
+		"_OBF_tutorialFirstStageSuccess": true, "_OBF_tutorialTipIndex": 26,
+		"_OBF_persistentEnemyData": {"mineb": {"enemyRefName": "b", "killedCount": 27, "collidedCount": 28,
+			"diedByCount": 29}},
+		"_OBF_lastPlayedLevelRefName": "c",
+		"_OBF_fallbackLastUsedLeftWeapon": "d", "_OBF_fallbackLastUseRightWeapon": "e",
+		"_OBF_persistentLevelData": {"level_thriller": {"_OBF_weaponLeft": "f", "_OBF_weaponRight": "g",
+			"_OBF_lastStage": 30, "_OBF_hiScore": 31, "_OBF_hiScoreWeaponLeft": "h", "_OBF_hiScoreWeaponRight": "i",
+			"_OBF_itemsCollected": 32, "_OBF_enemiesShot": 33, "_OBF_maxStageCleared": 34, "_OBF_lostCount": 35,
+			"_OBF_cancelledCount": 36, "_OBF_wonCount": 37}}}},
+	"_OBF_achievedAchievements": ["j"], "_OBF_unreportedAchievements": ["k"],
+	"_OBF_scoreBoards": {"l": 38}, "_OBF_unreportedBoards": {"m": 39}
+})";
+
 TEST(SaveFileTest, TheFormatNeverChanges) {
 	EXPECT_EQ(SaveFile::Unpack(LIST_FILE), LIST);
 	EXPECT_EQ(SaveFile::Unpack(LIST_PACKED), LIST);
@@ -71,6 +112,11 @@ TEST(SaveFileTest, TheFormatNeverChanges) {
 	Bytes settings;
 	EXPECT_TRUE(ToBson(ConfigPersistentData(), settings));
 	EXPECT_EQ(settings, FIRST_SETTINGS);
+
+	const Bytes document = FileIO::JsonToDocument(PLAYER).value();
+	PlayerBase player;
+	ASSERT_TRUE(FromBson(document, player));
+	EXPECT_EQ(FileIO::JSONWarmup(player), FileIO::DocumentToJson(document));
 }
 
 TEST(SaveFileTest, UnknownAndMissingKeysAreTolerated) {
