@@ -27,7 +27,7 @@ public:
 	// Plays each sound at most once per frame. It is dropped if all sources are busy.
 	static void PlaySound(AudioTypes sound);
 	static void PlayUIClick() { PlaySound(AudioTypes::UIClick); }
-	static void PlaySoundDelayed(AudioTypes sound, float /*seconds*/) { PlaySound(sound); } // ignores the delay
+	static void PlaySoundDelayed(AudioTypes sound, float /*seconds*/) { PlaySound(sound); } // at once, despite the name
 
 	// A change fades out for two seconds and in for two. The last request wins.
 	static void Pel_ChangeMusic_Mainmenu();

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// The bridge to the platform's sensor plugin: starts it and fetches the samples of the five sensors.
+// The bridge to the sensor plugin of any platform: starts it and fetches the samples of the five sensors.
 namespace Sensor_Android {
 constexpr int SampleCount = 5; // slots in each sensor's ring buffer
 

@@ -29,7 +29,7 @@ public:
 	static std::optional<float> GetLightingScale(const Ref<Texture>& texture);
 	static float GetHueValueForColor(ColorSet color); // in turns; negative for gray
 	static const ColorInfo& GetColorInfo(ColorSet color);
-	static ColorSet debugGetRandomColor(); // unseeded
+	static ColorSet debugGetRandomColor(); // used in play; unseeded
 
 	// Generate the next texture type, or all remaining ones, ahead of their use.
 	static void WarmupNext();

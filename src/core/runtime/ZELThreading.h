@@ -1,4 +1,5 @@
-// Delayed and repeated calls on the main thread, counted in frames. The returned handle cancels them.
+// Starts no threads: delayed and repeated calls on the main thread, counted in frames. The returned handle cancels
+// them.
 #pragma once
 
 #include "engine/frame/Schedule.h"

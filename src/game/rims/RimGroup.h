@@ -15,7 +15,7 @@ public:
 	bool CheckVisibilities(); // returns whether there is anything to draw
 	void HideMeshes();
 	void Clean();
-	void RenderAllInGroup_T(const Lerper& from, bool isAmbientBit);
+	void RenderAllInGroup_T(const Lerper& from, bool isAmbientBit); // on the main thread, despite its ending
 
 	void recycle() { Clean(); }
 

@@ -31,7 +31,7 @@ public:
 
 	// The cursor waits at each closed gate, though never for more than 100 frames.
 	static bool& CanStartLoadingNextLevel(); // the first gate: the warm-up step has started
-	static bool& CanAndroidLoadNextLevel();  // the second gate: it has finished its work
+	static bool& CanAndroidLoadNextLevel();  // the second gate, on every platform: it has finished its work
 	static bool& allowUserCompanyLogoSkipClick();
 
 	static void HideLogo();
@@ -81,7 +81,7 @@ private:
 	Ref<Image> glowFiller;
 	Ref<MeshRenderer> viewerQuad; // shows all of the above through a RenderTexturer
 	std::string sceneNameToUnload;
-	bool runGCCollectAfterAllLoaded = true;
+	bool runGCCollectAfterAllLoaded = true; // frees unused assets
 	float waitSecondsBeforePrintingStarts = 0.7f, waitSecondsAfterPrintingFinished = 1;
 	float blinkSpeed = 0.24f;         // seconds between blinks
 	float cursorAdvanceSpeed = 0.02f; // base time between characters

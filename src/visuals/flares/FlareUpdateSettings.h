@@ -9,7 +9,7 @@
 struct FlareUpdateSettings {
 	std::string groupTypeName;                               // one of the FlareGroups::GroupName_ constants
 	float overrideTime_ZERO_Autoanim_NOT_IMPLEMENTED = 0;    // has no effect
-	ColorSet overrideColor_maybe_not_used = ColorSet::Brown; // for the elements without a color of their own
+	ColorSet overrideColor_maybe_not_used = ColorSet::Brown; // used by the elements without a color of their own
 	Vec3 wpos;
 	float groupGlobalScale = 0;
 	float groupAngleOffset = 0; // degrees
