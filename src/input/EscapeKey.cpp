@@ -8,11 +8,11 @@
 #include "engine/objects/Describe.h"
 #include "engine/render/Camera.h"
 
-DESCRIBE(EscapeKey, (pressesWhenAway), ())
+DESCRIBE(EscapeKey, (pressesOnStart, pressesWhenAway), ())
 
 void EscapeKey::OnFrame() {
 	constexpr double RETRY_SECONDS = 0.5; // a press takes a few frames to pause the game
-	if (Input::WasBackPressed())
+	if (Input::WasBackPressed() || (pressesOnStart && Input::WasPressed(Key::PadStart)))
 		TryPress();
 	else if (pressesWhenAway && Input::IsPlayerAway() && Clock::Now() >= nextAwayPress_ && TryPress())
 		nextAwayPress_ = Clock::Now() + RETRY_SECONDS;

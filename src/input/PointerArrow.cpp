@@ -37,7 +37,7 @@ void JoinLastTwoRings(VertexBuilder& builder) {
 } // namespace
 
 void PointerArrow::OnLateFrame() {
-	isShown = Input::IsPointerKeyDriven();
+	isShown = Input::ShownPointer() == Input::Pointer::Arrow;
 	if (isShown) Rectangle().SetAnchoredPosition(Input::MousePosition() * (Canvas::HEIGHT / float(Screen::Height())));
 }
 

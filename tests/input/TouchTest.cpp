@@ -159,19 +159,24 @@ TEST_F(TouchTest, BothMouseButtonsFireWhileTheShipIsSteered) {
 }
 
 TEST_F(TouchTest, EscapePressesTheButtonThatCarriesItUnlessItIsCovered) {
-	back->Owner().Add<EscapeKey>();
-	const auto press = [&] {
+	EscapeKey& escapeKey = back->Owner().Add<EscapeKey>();
+	const auto press = [&](Key key) {
 		for (bool down : {true, false}) {
-			InputFeed::KeyChange(Key::Escape, down);
+			InputFeed::KeyChange(key, down);
 			app.Step(2);
 		}
 	};
-	press();
+	press(Key::Escape);
 	EXPECT_EQ(back->events, "dcu");
+	press(Key::PadStart);
+	EXPECT_EQ(back->events, "dcu") << "Start only pauses and continues a run";
+	escapeKey.pressesOnStart = true;
+	press(Key::PadStart);
+	EXPECT_EQ(back->events, "dcudcu");
 	Button& popup = Add("popup", "UI", {0, -300});
 	app.Step();
-	press();
-	EXPECT_EQ(back->events + popup.events, "dcu");
+	press(Key::Escape);
+	EXPECT_EQ(back->events + popup.events, "dcudcu");
 }
 
 TEST_F(TouchTest, OnlyThePauseButtonIsPressedForAPlayerWhoIsAway) {

@@ -24,20 +24,26 @@ void VirtualPad::Stick(Vec2 deflection) {
 }
 
 void VirtualPad::Button(Key button, bool down) {
-	static const std::map<Key, int> TRIGGERS = {{Key::PadLeftTrigger, SDL_CONTROLLER_AXIS_TRIGGERLEFT},
-												{Key::PadRightTrigger, SDL_CONTROLLER_AXIS_TRIGGERRIGHT}};
 	static const std::map<Key, int> BUTTONS = {{Key::PadA, SDL_CONTROLLER_BUTTON_A},
 											   {Key::PadB, SDL_CONTROLLER_BUTTON_B},
+											   {Key::PadY, SDL_CONTROLLER_BUTTON_Y},
 											   {Key::PadStart, SDL_CONTROLLER_BUTTON_START},
 											   {Key::PadLeft, SDL_CONTROLLER_BUTTON_DPAD_LEFT},
 											   {Key::PadRight, SDL_CONTROLLER_BUTTON_DPAD_RIGHT},
 											   {Key::PadUp, SDL_CONTROLLER_BUTTON_DPAD_UP},
-											   {Key::PadDown, SDL_CONTROLLER_BUTTON_DPAD_DOWN}};
-	if (TRIGGERS.contains(button))
-		SDL_JoystickSetVirtualAxis(joystick_, TRIGGERS.at(button),
-								   down ? SDL_JOYSTICK_AXIS_MAX : SDL_JOYSTICK_AXIS_MIN);
-	else
+											   {Key::PadDown, SDL_CONTROLLER_BUTTON_DPAD_DOWN},
+											   {Key::PadLeftShoulder, SDL_CONTROLLER_BUTTON_LEFTSHOULDER},
+											   {Key::PadRightShoulder, SDL_CONTROLLER_BUTTON_RIGHTSHOULDER}};
+	if (BUTTONS.contains(button))
 		SDL_JoystickSetVirtualButton(joystick_, BUTTONS.at(button), down);
+	else
+		Pull(button, down ? 1 : 0);
+}
+
+void VirtualPad::Pull(Key trigger, float deflection) {
+	const int axis =
+		trigger == Key::PadLeftTrigger ? SDL_CONTROLLER_AXIS_TRIGGERLEFT : SDL_CONTROLLER_AXIS_TRIGGERRIGHT;
+	SDL_JoystickSetVirtualAxis(joystick_, axis, Sint16(Lerp(SDL_JOYSTICK_AXIS_MIN, SDL_JOYSTICK_AXIS_MAX, deflection)));
 }
 
 // SDL's virtual pads have no sensors, so this sends the events that a real one causes.

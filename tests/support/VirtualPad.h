@@ -14,8 +14,9 @@ public:
 	~VirtualPad();
 	VirtualPad(const VirtualPad&) = delete;
 
-	void Stick(Vec2 deflection);        // the left one: -1..1 to the right and up
-	void Button(Key button, bool down); // one of Key::Pad…, triggers included
+	void Stick(Vec2 deflection);              // the left one: -1..1 to the right and up
+	void Button(Key button, bool down);       // one of Key::Pad…, triggers included
+	void Pull(Key trigger, float deflection); // 0..1
 	// One sample of its gyroscope (rad/s) and accelerometer (m/s²): x right, y out of its face, z towards the player.
 	void Sensors(Vec3 angularVelocity, Vec3 acceleration, float secondsSinceLast);
 

@@ -8,17 +8,20 @@ void Fingers::Press(int finger, Vec2 position) {
 	pending_.push_back({finger, position, {}, Touch::Began});
 }
 
-void Fingers::Move(int finger, Vec2 position) {
+Vec2 Fingers::Move(int finger, Vec2 position) {
 	const auto touch = std::ranges::find(down_, finger, &Touch::finger);
-	if (touch == down_.end()) return;
-	touch->delta += position - touch->position;
+	if (touch == down_.end()) return {};
+	const Vec2 moved = position - touch->position;
+	touch->delta += moved;
 	touch->position = position;
 	touch->phase = Touch::Moved;
+	return moved;
 }
 
 void Fingers::Lift(int finger, Touch::Phase phase) {
 	const auto touch = std::ranges::find(down_, finger, &Touch::finger);
 	if (touch == down_.end()) return;
+	if (touch->phase == Touch::Moved) pending_.push_back(*touch); // or a drag would lose its last part
 	pending_.push_back({finger, touch->position, {}, phase, touch->type});
 	down_.erase(touch);
 }

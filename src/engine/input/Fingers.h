@@ -8,7 +8,7 @@
 class Fingers {
 public:
 	void Press(int finger, Vec2 position); // ignored while the finger is down
-	void Move(int finger, Vec2 position);  // ignored while it is up
+	Vec2 Move(int finger, Vec2 position);  // returns how far it has moved: nowhere while it is up
 	void Lift(int finger, Touch::Phase phase);
 	void CancelAll();
 

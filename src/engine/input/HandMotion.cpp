@@ -8,7 +8,17 @@ void HandMotion::MoveMouse(Vec2 counts) {
 	TurnBy({counts.x * DEGREES_PER_COUNT, counts.y * DEGREES_PER_COUNT, 0});
 }
 
-void HandMotion::Hold(Vec2 direction) { held_ = direction; }
+void HandMotion::MoveFinger(Vec2 pixels) {
+	constexpr float DEGREES_PER_PIXEL = 0.08f; // from wall to wall with a thumb
+	TurnBy({pixels.x * DEGREES_PER_PIXEL, pixels.y * DEGREES_PER_PIXEL, 0});
+}
+
+void HandMotion::Push(Vec2 direction, float seconds) {
+	constexpr float DEGREES_PER_SECOND = 90;
+	const Vec2 degrees = direction * (DEGREES_PER_SECOND * seconds);
+	TurnBy({degrees.x, degrees.y, 0});
+}
+
 void HandMotion::Recenter() { target_ = {}; }
 void HandMotion::SetReach(Vec2 degrees) { reach_ = degrees; }
 
@@ -17,14 +27,12 @@ void HandMotion::TurnBy(Vec3 degrees) {
 	target_ = Max(-limit, Min(target_ + degrees, limit));
 }
 
+void HandMotion::SetRoll(float degrees) { TurnBy({0, 0, degrees - target_.z}); }
+
 Quat HandMotion::Turn(float seconds) {
-	constexpr float HELD_SPEED = 90;            // degrees per second
 	constexpr float MAX_SPEED = 3 * RAD_TO_DEG; // any faster, and the device would count as shaken
 	constexpr float TIME_CONSTANT = 0.04f;
 	constexpr float SNAP_DEGREES = 0.001f;
-	const Vec2 held = held_ * (HELD_SPEED * seconds);
-	TurnBy({held.x, held.y, 0});
-
 	const Vec3 remaining = target_ - pose_;
 	const float distance = Length(remaining);
 	if (distance < SNAP_DEGREES)

@@ -7,20 +7,29 @@
 #include "engine/platform/Screen.h"
 
 #include <algorithm>
-#include <array>
-#include <bitset>
+#include <initializer_list>
 #include <optional>
 #include <utility>
 
 namespace {
+constexpr KeySet Keys(std::initializer_list<Key> keys) {
+	unsigned long long bits = 0;
+	for (const Key key : keys) bits |= 1ull << int(key);
+	return bits;
+}
+
 // A finger that is down as long as any of its keys is held.
 struct FingerBinding {
 	int finger;
-	std::array<Key, 3> keys;
+	KeySet keys;
 };
-constexpr FingerBinding CLICK{0, {Key::MouseLeft, Key::Return, Key::PadA}};
-constexpr FingerBinding FIRE_LEFT{1, {Key::MouseLeft, Key::LeftCtrl, Key::PadLeftTrigger}};
-constexpr FingerBinding FIRE_RIGHT{2, {Key::MouseRight, Key::RightCtrl, Key::PadRightTrigger}};
+constexpr FingerBinding CLICK{0, Keys({Key::MouseLeft, Key::Return, Key::PadA})};
+constexpr FingerBinding FIRE_LEFT{1, Keys({Key::MouseLeft, Key::LeftCtrl, Key::PadLeftTrigger, Key::PadLeftShoulder})};
+constexpr FingerBinding FIRE_RIGHT{2, Keys({Key::MouseRight, Key::RightCtrl, Key::Return, // for laptops without that
+											Key::PadRightTrigger, Key::PadRightShoulder})};
+
+// What a player without a mouse tries first: the arrow must show up then.
+constexpr KeySet CALLS_ARROW = Keys({Key::Return, Key::Space, Key::Tab, Key::PadA, Key::PadStart});
 
 struct DirectionKeys {
 	Key left, right, down, up;
@@ -28,8 +37,6 @@ struct DirectionKeys {
 constexpr DirectionKeys ARROWS{Key::Left, Key::Right, Key::Down, Key::Up};
 constexpr DirectionKeys D_PAD{Key::PadLeft, Key::PadRight, Key::PadDown, Key::PadUp};
 constexpr DirectionKeys WASD{Key::A, Key::D, Key::S, Key::W};
-
-using KeySet = std::bitset<std::size_t(Key::Last)>;
 
 struct InputState {
 	Fingers fingers;
@@ -40,11 +47,17 @@ struct InputState {
 	KeyStick keyStick;
 
 	std::optional<Vec2> pointer; // empty until something has placed it
-	bool isCaptured = false, isKeyDriven = false;
+	bool isCaptured = false;
+	Input::Pointer shownPointer = Input::Pointer::Cursor; // while free
+	float pointerIdleSeconds = 0;
+	KeySet heldBefore;                 // since before the pointer was last captured or freed
+	bool wasStickPushedBefore = false; // likewise
 	Vec2 leftFirePoint{240, 360}, rightFirePoint{1680, 360};
 	bool hasFocus = true, wasInterrupted = false;
 
 	HandMotion hands;
+	float padRoll = 0; // degrees
+	bool isGyroscopeUsed = true;
 	MotionSource* motion = nullptr;
 };
 
@@ -58,38 +71,56 @@ void PlacePointer(Vec2 position) {
 	State().fingers.Move(CLICK.finger, position);
 }
 
-void MovePointerByKeys(Vec2 direction, float seconds) {
-	constexpr float SPEED = 1400, MAX_SECONDS = 0.1f; // pixels per second; a stalled frame must not throw it far
-	const Vec2 moved = PointerOrCenter() + direction * (SPEED * std::min(seconds, MAX_SECONDS));
-	const Vec2 last = ScreenSize() - Vec2{1, 1};
-	PlacePointer({Clamp(moved.x, 0, last.x), Clamp(moved.y, 0, last.y)});
+void ShowPointer(Input::Pointer pointer) {
+	State().shownPointer = pointer;
+	State().pointerIdleSeconds = 0;
+}
+
+void ShowArrowAt(Vec2 position) {
+	constexpr Vec2 ARROW_SIZE{40, 50}; // it extends to the right of its tip and downwards
+	ShowPointer(Input::Pointer::Arrow);
+	PlacePointer(
+		{Clamp(position.x, 0, ScreenSize().x - ARROW_SIZE.x), Clamp(position.y, ARROW_SIZE.y, ScreenSize().y - 1)});
 }
 
 void UpdateFinger(const FingerBinding& binding, Key changed, Vec2 position) {
-	if (std::ranges::count(binding.keys, changed) == 0) return;
+	if (!binding.keys[std::size_t(changed)]) return;
 	if (Input::IsHeld(changed))
 		State().fingers.Press(binding.finger, position);
-	else if (std::ranges::none_of(binding.keys, &Input::IsHeld))
+	else if ((binding.keys & State().held & ~State().heldBefore).none())
 		State().fingers.Lift(binding.finger, Touch::Ended);
 }
 
-Vec2 HeldDirection(const DirectionKeys& keys) {
-	const auto axis = [](Key negative, Key positive) {
-		return float(Input::IsHeld(positive) - Input::IsHeld(negative));
+Vec2 Direction(const DirectionKeys& keys, const KeySet& down) {
+	const auto axis = [&](Key negative, Key positive) {
+		return float(down[std::size_t(positive)] - down[std::size_t(negative)]);
 	};
 	return {axis(keys.left, keys.right), axis(keys.down, keys.up)};
 }
 
-// Keys and stick steer while the pointer is captured, and move it while it is free.
-void ApplyHeldDirection(float seconds) {
+// Where keys and stick are pushed. A tap that is shorter than a frame counts as long as the frame.
+Vec2 HeldDirection(float seconds) {
 	InputState& state = State();
-	Vec2 keys = HeldDirection(ARROWS) + HeldDirection(D_PAD);
-	if (state.isCaptured) keys += HeldDirection(WASD);
-	const Vec2 direction = state.keyStick.Update(keys, state.stick, seconds);
-	state.hands.Hold(state.isCaptured ? direction : Vec2());
-	if (Same(direction, {})) return;
-	state.isKeyDriven = true;
-	if (!state.isCaptured) MovePointerByKeys(direction, seconds);
+	const KeySet down = state.held | state.pressed;
+	if (state.isCaptured) {
+		const Vec2 keys = Direction(ARROWS, down) + Direction(D_PAD, down) + Direction(WASD, down);
+		return state.keyStick.Update(keys, state.stick, seconds);
+	}
+	const KeySet downSince = down & ~state.heldBefore;
+	return state.keyStick.Update(Direction(ARROWS, downSince) + Direction(D_PAD, downSince),
+								 state.wasStickPushedBefore ? Vec2() : state.stick, seconds);
+}
+
+void MovePointerByKeys(float seconds) {
+	constexpr float SPEED = 1400, MAX_SECONDS = 0.1f; // pixels per second; a stalled frame must not throw it far
+	seconds = std::min(seconds, MAX_SECONDS);
+	const Vec2 direction = HeldDirection(seconds);
+	if (!Same(direction, {})) ShowArrowAt(PointerOrCenter() + direction * (SPEED * seconds));
+}
+
+void CenterHands() {
+	State().hands.Recenter();
+	State().padRoll = 0;
 }
 
 void ReleaseEverything() {
@@ -115,12 +146,28 @@ void Input::CapturePointer(bool captured) {
 	for (const FingerBinding& binding : {CLICK, FIRE_LEFT, FIRE_RIGHT})
 		state.fingers.Lift(binding.finger, Touch::Canceled);
 	state.isCaptured = captured;
+	state.heldBefore = state.held;
+	state.wasStickPushedBefore = !Same(state.stick, {});
 	state.wasInterrupted = false;
 	if (!captured) state.pointer = ScreenSize() / 2;
 }
 
 bool Input::IsPointerCaptured() { return State().isCaptured; }
-bool Input::IsPointerKeyDriven() { return State().isKeyDriven && !State().isCaptured; }
+
+void Input::Steer(float gameSeconds) {
+	InputState& state = State();
+	if (!state.isCaptured) return;
+	const Vec2 direction = HeldDirection(gameSeconds);
+	if (Same(direction, {})) return;
+	ShowPointer(Pointer::Arrow); // once it is free
+	state.isGyroscopeUsed = false;
+	state.hands.SetRoll(0);
+	state.hands.Push(direction, gameSeconds);
+}
+
+Input::Pointer Input::ShownPointer() { return State().isCaptured ? Pointer::Hidden : State().shownPointer; }
+void Input::HidePointer() { State().shownPointer = Pointer::Hidden; }
+float Input::PointerIdleSeconds() { return State().pointerIdleSeconds; }
 
 void Input::SetFirePoints(Vec2 left, Vec2 right) {
 	State().leftFirePoint = left;
@@ -132,21 +179,27 @@ bool Input::IsPlayerAway() { return State().isCaptured && (!State().hasFocus || 
 MotionSource& Input::Motion() { return State().motion ? *State().motion : State().hands; }
 void Input::SetMotion(MotionSource* source) { State().motion = source; }
 void Input::SetHandReach(Vec2 degrees) { State().hands.SetReach(degrees); }
-void Input::RecenterHands() { State().hands.Recenter(); }
+void Input::RecenterHands() {
+	CenterHands();
+	State().isGyroscopeUsed = true;
+}
 
 // --- InputFeed
 
 void InputFeed::FingerDown(int finger, Vec2 position) { State().fingers.Press(finger, position); }
-void InputFeed::FingerMove(int finger, Vec2 position) { State().fingers.Move(finger, position); }
+void InputFeed::FingerMove(int finger, Vec2 position) {
+	const Vec2 moved = State().fingers.Move(finger, position);
+	if (State().isCaptured) State().hands.MoveFinger(moved);
+}
 void InputFeed::FingerUp(int finger) { State().fingers.Lift(finger, Touch::Ended); }
 void InputFeed::CancelFingers() { State().fingers.CancelAll(); }
 
 void InputFeed::MouseMove(Vec2 position, Vec2 delta) {
 	InputState& state = State();
-	if (!Same(delta, {})) state.isKeyDriven = false; // a warp of the cursor has no delta
+	if (!Same(delta, {})) ShowPointer(Input::Pointer::Cursor); // a warp of the cursor has no delta
 	if (state.isCaptured)
 		state.hands.MoveMouse(delta);
-	else if (!state.isKeyDriven)
+	else if (state.shownPointer == Input::Pointer::Cursor)
 		PlacePointer(position);
 }
 
@@ -159,12 +212,11 @@ void InputFeed::MouseScroll(float notches) { State().pendingScroll += notches; }
 void InputFeed::KeyChange(Key key, bool down) {
 	InputState& state = State();
 	if (key == Key::Last || Input::IsHeld(key) == down) return;
-	state.held[std::size_t(key)] = down;
-	if (down) state.pendingPressed.set(std::size_t(key));
-	if (down && (key == Key::PadA || key == Key::PadStart)) {
-		state.pointer = PointerOrCenter();
-		state.isKeyDriven = true;
-	}
+	const auto index = std::size_t(key);
+	state.held[index] = down;
+	state.heldBefore.reset(index);
+	if (down) state.pendingPressed.set(index);
+	if (down && CALLS_ARROW[index]) ShowArrowAt(PointerOrCenter());
 	if (state.isCaptured) {
 		UpdateFinger(FIRE_LEFT, key, state.leftFirePoint);
 		UpdateFinger(FIRE_RIGHT, key, state.rightFirePoint);
@@ -173,10 +225,17 @@ void InputFeed::KeyChange(Key key, bool down) {
 	}
 }
 
-void InputFeed::PadStick(Vec2 deflection) { State().stick = deflection; }
+void InputFeed::PadStick(Vec2 deflection) {
+	State().stick = deflection;
+	if (Same(deflection, {})) State().wasStickPushedBefore = false;
+}
 
 void InputFeed::PadTurn(Vec3 degrees) {
-	if (State().isCaptured) State().hands.TurnBy(degrees);
+	InputState& state = State();
+	state.padRoll += degrees.z; // also during a pause: a pad that is leveled meanwhile must level the view
+	if (!state.isCaptured || !state.isGyroscopeUsed) return;
+	state.hands.TurnBy({degrees.x, degrees.y, 0});
+	state.hands.SetRoll(state.padRoll);
 }
 
 void InputFeed::FocusChange(bool hasFocus) {
@@ -194,10 +253,12 @@ HandMotion& InputFeed::Hands() { return State().hands; }
 void InputFeed::BeginFrame(float seconds) {
 	InputState& state = State();
 	state.pressed = std::exchange(state.pendingPressed, {});
-	state.wasBackPressed = Input::WasPressed(Key::Escape) || Input::WasPressed(Key::PadStart) ||
-						   (Input::WasPressed(Key::PadB) && !state.isCaptured);
+	state.wasBackPressed = Input::WasPressed(Key::Escape) || (Input::WasPressed(Key::PadB) && !state.isCaptured);
 	state.scroll = std::exchange(state.pendingScroll, 0);
-	ApplyHeldDirection(seconds);
-	if (state.isCaptured && Input::WasPressed(Key::R)) state.hands.Recenter();
+	state.pointerIdleSeconds += seconds;
+	if (!state.isCaptured)
+		MovePointerByKeys(seconds);
+	else if (Input::WasPressed(Key::R) || Input::WasPressed(Key::PadY))
+		CenterHands();
 	state.fingers.BeginFrame();
 }

@@ -3,32 +3,48 @@
 
 #include "engine/base/Math.h"
 
+#include <bitset>
+
 class MotionSource;
 
 // Keyboard keys by their position, and the buttons of the mouse and of game pads.
 enum class Key {
 	// clang-format off
-	Escape, Return, Backspace, Tab, Left, Right, Up, Down, A, D, R, S, W, LeftCtrl, RightCtrl,
+	Escape, Return, Space, Backspace, Tab, Left, Right, Up, Down, A, D, R, S, W, LeftCtrl, RightCtrl,
 	MouseLeft, MouseRight,
-	PadA, PadB, PadStart, PadLeft, PadRight, PadUp, PadDown, PadLeftTrigger, PadRightTrigger,
+	PadA, PadB, PadY, PadStart, PadLeft, PadRight, PadUp, PadDown,
+	PadLeftShoulder, PadRightShoulder, PadLeftTrigger, PadRightTrigger,
 	Last
 	// clang-format on
 };
+using KeySet = std::bitset<std::size_t(Key::Last)>;
 
 namespace Input {
 bool IsHeld(Key key);
 bool WasPressed(Key key); // since the last frame
-bool WasBackPressed();    // Escape, pad Start, or pad B while the pointer is free
+bool WasBackPressed();    // Escape, or pad B while the pointer is free
 
 Vec2 MousePosition(); // of the pointer, in pixels of the virtual screen from its lower left corner
 float MouseScroll();  // notches upwards since the last frame
 
 // A free pointer is moved by the mouse, the left stick, the d-pad and the arrow keys; the left mouse button, Return and
-// pad A press finger 0 there. While the pointer is captured, the same controls and WASD turn the device instead, and
-// the mouse buttons, Ctrl keys and triggers press fingers 1 and 2 at the fire points.
+// pad A press finger 0 there. While the pointer is captured, the same controls, WASD and moving fingers turn the device
+// instead, and the mouse buttons, Ctrl keys, Return, triggers and shoulder buttons press fingers 1 and 2 at the fire
+// points. A direction that is still held when the pointer is freed doesn't move it.
 void CapturePointer(bool captured); // a released pointer reappears at the center of the screen
 bool IsPointerCaptured();
-bool IsPointerKeyDriven(); // it is free and was last moved by keys or a pad, so the game must draw it
+// Turns the device by the held keys and the stick, while the pointer is captured. Call it once per frame with the time
+// by which the game advances, or a slow frame would throw the player aside.
+void Steer(float gameSeconds);
+
+enum class Pointer {
+	Hidden, // captured, or told to hide
+	Cursor, // the desktop's
+	Arrow,  // last used by keys or a pad, so the game must draw it
+};
+Pointer ShownPointer();
+void HidePointer(); // until it is used again
+float PointerIdleSeconds();
 void SetFirePoints(Vec2 left, Vec2 right);
 
 // True while the pointer is captured but the player can't be steering: the window lacks focus, or since the capture
@@ -39,5 +55,6 @@ bool IsPlayerAway();
 MotionSource& Motion();
 void SetMotion(MotionSource* source);
 void SetHandReach(Vec2 degrees); // how far the hands can turn it from the center, sideways and vertically
+// For a new run. A pad's gyroscope turns the device too, until a direction is held.
 void RecenterHands();
 } // namespace Input

@@ -15,5 +15,6 @@ struct Touch {
 	Type type = Direct;
 };
 
-// Constant for the frame. A finger that was pressed and lifted since the last frame appears twice: Began, then Ended.
+// Constant for the frame. A finger that was lifted since the last frame appears once for each thing that it did: Began,
+// Moved, Ended.
 std::span<const Touch> Touches();

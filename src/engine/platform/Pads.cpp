@@ -12,17 +12,20 @@ Key ToKey(int button) {
 	switch (button) {
 	case SDL_CONTROLLER_BUTTON_A: return Key::PadA;
 	case SDL_CONTROLLER_BUTTON_B: return Key::PadB;
+	case SDL_CONTROLLER_BUTTON_Y: return Key::PadY;
 	case SDL_CONTROLLER_BUTTON_START: return Key::PadStart;
 	case SDL_CONTROLLER_BUTTON_DPAD_LEFT: return Key::PadLeft;
 	case SDL_CONTROLLER_BUTTON_DPAD_RIGHT: return Key::PadRight;
 	case SDL_CONTROLLER_BUTTON_DPAD_UP: return Key::PadUp;
 	case SDL_CONTROLLER_BUTTON_DPAD_DOWN: return Key::PadDown;
+	case SDL_CONTROLLER_BUTTON_LEFTSHOULDER: return Key::PadLeftShoulder;
+	case SDL_CONTROLLER_BUTTON_RIGHTSHOULDER: return Key::PadRightShoulder;
 	default: return Key::Last;
 	}
 }
 
 float WithoutDeadZone(float value) {
-	constexpr float DEAD_ZONE = 0.15f;
+	constexpr float DEAD_ZONE = 0.24f; // worn sticks rest at up to 0.2
 	return std::copysign(Clamp01((std::abs(value) - DEAD_ZONE) / (1 - DEAD_ZONE)), value);
 }
 } // namespace
@@ -40,7 +43,8 @@ void Pads::Handle(const SDL_Event& event) {
 	case SDL_CONTROLLERDEVICEREMOVED: Close(event.cdevice.which); break;
 	case SDL_CONTROLLERBUTTONDOWN:
 	case SDL_CONTROLLERBUTTONUP:
-		InputFeed::KeyChange(ToKey(event.cbutton.button), event.type == SDL_CONTROLLERBUTTONDOWN);
+		if (Pad* pad = Find(event.cbutton.which))
+			OnButton(*pad, ToKey(event.cbutton.button), event.type == SDL_CONTROLLERBUTTONDOWN);
 		break;
 	case SDL_CONTROLLERAXISMOTION:
 		if (Pad* pad = Find(event.caxis.which))
@@ -78,11 +82,19 @@ void Pads::Close(int id) {
 	InputFeed::Interrupt();
 }
 
+// A key is held as long as any pad holds it.
+void Pads::OnButton(Pad& pad, Key key, bool down) {
+	const auto index = std::size_t(key);
+	if (key == Key::Last || pad.held[index] == down) return;
+	pad.held[index] = down;
+	InputFeed::KeyChange(key, std::ranges::any_of(pads_, [&](const Pad& each) { return each.held[index]; }));
+}
+
 void Pads::OnAxis(Pad& pad, int axis, float value) {
 	constexpr float TRIGGER_THRESHOLD = 0.3f;
 	switch (axis) {
-	case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return InputFeed::KeyChange(Key::PadLeftTrigger, value > TRIGGER_THRESHOLD);
-	case SDL_CONTROLLER_AXIS_TRIGGERRIGHT: return InputFeed::KeyChange(Key::PadRightTrigger, value > TRIGGER_THRESHOLD);
+	case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return OnButton(pad, Key::PadLeftTrigger, value > TRIGGER_THRESHOLD);
+	case SDL_CONTROLLER_AXIS_TRIGGERRIGHT: return OnButton(pad, Key::PadRightTrigger, value > TRIGGER_THRESHOLD);
 	case SDL_CONTROLLER_AXIS_LEFTX: pad.stick.x = WithoutDeadZone(value); break;
 	case SDL_CONTROLLER_AXIS_LEFTY: pad.stick.y = -WithoutDeadZone(value); break;
 	default: return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Math.h"
+#include "engine/input/Input.h"
 #include "engine/input/PadMotion.h"
 
 #include <cstdint>
@@ -23,6 +24,7 @@ private:
 	struct Pad {
 		int id = 0;
 		_SDL_GameController* device = nullptr;
+		KeySet held;
 		Vec2 stick;
 		Vec3 acceleration;
 		uint64_t lastGyroMicroseconds = 0;
@@ -31,6 +33,7 @@ private:
 	Pad* Find(int id);
 	void Open(int deviceIndex);
 	void Close(int id);
+	void OnButton(Pad& pad, Key key, bool down);
 	void OnAxis(Pad& pad, int axis, float value);
 	void OnSensor(Pad& pad, int sensor, Vec3 value, uint64_t microseconds);
 

@@ -11,6 +11,7 @@
 #include <chrono>
 #include <csignal>
 #include <thread>
+#include <utility>
 
 namespace {
 using Time = std::chrono::steady_clock::time_point;
@@ -31,7 +32,7 @@ struct PlatformState {
 	Pads pads;
 	HangupQuits hangupQuits;
 	bool wantsToQuit = false, isHidden = false;
-	bool isCaptured = false, isCursorHidden = false; // as last requested from SDL
+	bool isCaptured = false, isCursorShown = true; // as last requested from SDL
 	Time nextFrame{};
 };
 
@@ -55,6 +56,7 @@ Key ToKey(SDL_Scancode code) {
 	case SDL_SCANCODE_ESCAPE: return Key::Escape;
 	case SDL_SCANCODE_RETURN:
 	case SDL_SCANCODE_KP_ENTER: return Key::Return;
+	case SDL_SCANCODE_SPACE: return Key::Space;
 	case SDL_SCANCODE_BACKSPACE: return Key::Backspace;
 	case SDL_SCANCODE_TAB: return Key::Tab;
 	case SDL_SCANCODE_LEFT: return Key::Left;
@@ -90,21 +92,26 @@ void OnKey(const SDL_KeyboardEvent& event) {
 }
 
 void OnMouseMotion(const SDL_MouseMotionEvent& event) {
+	if (event.which == SDL_TOUCH_MOUSEID) return; // SDL's echo of the first finger
 	const Vec2 position = ToScreen({float(event.x), float(event.y)}, WindowSize(SDL_GetWindowFromID(event.windowID)));
 	InputFeed::MouseMove(position, {float(event.xrel), -float(event.yrel)});
 }
 
 void OnMouseButton(const SDL_MouseButtonEvent& event) {
+	if (event.which == SDL_TOUCH_MOUSEID) return;
 	const bool down = event.type == SDL_MOUSEBUTTONDOWN;
 	if (event.button == SDL_BUTTON_LEFT) InputFeed::MouseButton(InputFeed::Button::Left, down);
 	if (event.button == SDL_BUTTON_RIGHT) InputFeed::MouseButton(InputFeed::Button::Right, down);
 }
 
 void OnFinger(const SDL_TouchFingerEvent& event) {
+	// A touchpad moves the mouse already.
+	if (SDL_GetTouchDeviceType(event.touchId) == SDL_TOUCH_DEVICE_INDIRECT_RELATIVE) return;
 	constexpr int FIRST_FINGER = 10; // lower numbers are pressed by mouse, keys and pads
 	const int finger = FIRST_FINGER + int(event.fingerId % 1000);
 	const Int2 size = WindowSize(SDL_GetWindowFromID(event.windowID));
 	const Vec2 position = ToScreen({event.x * float(size.x), event.y * float(size.y)}, size);
+	Input::HidePointer();
 	if (event.type == SDL_FINGERDOWN)
 		InputFeed::FingerDown(finger, position);
 	else
@@ -156,10 +163,9 @@ void UpdateCursor() {
 		}
 		SDL_SetRelativeMouseMode(state.isCaptured ? SDL_TRUE : SDL_FALSE);
 	}
-	if (state.isCursorHidden != Input::IsPointerKeyDriven()) {
-		state.isCursorHidden = Input::IsPointerKeyDriven();
-		SDL_ShowCursor(state.isCursorHidden ? SDL_DISABLE : SDL_ENABLE);
-	}
+	const bool isCursorShown = Input::ShownPointer() == Input::Pointer::Cursor;
+	if (std::exchange(state.isCursorShown, isCursorShown) != isCursorShown)
+		SDL_ShowCursor(isCursorShown ? SDL_ENABLE : SDL_DISABLE);
 }
 } // namespace
 

@@ -7,12 +7,16 @@
 
 DESCRIBE(SteeringPointer, (), ())
 
-void SteeringPointer::OnFrame() {
+void SteeringPointer::OnUpdate() {
 	const bool isInRun = Player::IsPlayerAliveAndActive();
+	if (isInRun != wasInRun_) Input::RecenterHands();
+	wasInRun_ = isInRun;
 	Input::CapturePointer(isInRun && Tick::IsGameRunning());
 	if (isInRun) Input::SetHandReach(Player::SteeringReach());
-	if (wasInRun_ && !isInRun) Input::RecenterHands();
-	wasInRun_ = isInRun;
+	Input::Steer(Tick::fDeltaGameTick());
 }
 
-void SteeringPointer::OnDisabled() { Input::CapturePointer(false); }
+void SteeringPointer::OnDisabled() {
+	Input::CapturePointer(false);
+	KeshBehavior::OnDisabled();
+}

@@ -10,7 +10,7 @@ DESCRIBE(UIButtonLook, (frame, caption, colorAtRest, colorPressed, brightnessAtR
 
 void UIButtonLook::OnFrame() {
 	const auto* area = Owner().Find<Graphic>();
-	Show(isPressed_, area && area->raycastTarget && !Input::IsPointerCaptured() &&
+	Show(isPressed_, area && area->raycastTarget && Input::ShownPointer() != Input::Pointer::Hidden &&
 						 Canvas::IsTouchable(*area, Input::MousePosition()));
 }
 

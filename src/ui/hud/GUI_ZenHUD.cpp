@@ -1,6 +1,7 @@
 #include "ui/hud/GUI_ZenHUD.h"
 
 #include "core/helpers/ExtensionsRectTransforms.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Describe.h"
 #include "game/flow/GameManager.h"
 #include "game/modes/Logic_Zen.h"
@@ -92,7 +93,9 @@ void GUI_ZenHUD::OnUpdateTick(float guiTick) {
 	constexpr float SLIDE_SECONDS = 0.25f;
 	if (locationsTaken_ && barLerp_ != float(zenModeVisible))
 		MoveBar(barLerp_ + (zenModeVisible ? guiTick : -guiTick) / SLIDE_SECONDS);
-	if (!IsVisible() || zenFadeOutTimer >= ZenMenuFadeOutTimeSeconds) return;
+	if (!IsVisible()) return;
+	if (Input::PointerIdleSeconds() >= ZenMenuFadeOutTimeSeconds) Input::HidePointer();
+	if (zenFadeOutTimer >= ZenMenuFadeOutTimeSeconds) return;
 	zenFadeOutTimer += guiTick;
 	if (zenFadeOutTimer >= ZenMenuFadeOutTimeSeconds) HideBar();
 }

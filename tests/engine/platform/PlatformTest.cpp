@@ -2,6 +2,7 @@
 
 #include "engine/base/PerApp.h"
 #include "engine/input/InputFeed.h"
+#include "engine/input/MotionSource.h"
 #include "engine/input/Touch.h"
 #include "engine/platform/AppWindow.h"
 #include "support/VirtualPad.h"
@@ -10,6 +11,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <functional>
 
 namespace {
 class PlatformTest : public testing::Test {
@@ -38,14 +40,21 @@ protected:
 		SDL_PushEvent(&event);
 		Frame();
 	}
+	void Finger(Uint32 type, SDL_FingerID finger, Vec2 position) {
+		SDL_Event event{.tfinger = {.type = type, .fingerId = finger, .x = position.x, .y = position.y}};
+		event.tfinger.windowID = SDL_GetWindowID(window);
+		SDL_PushEvent(&event);
+	}
+	static bool IsArrowShown() { return Input::ShownPointer() == Input::Pointer::Arrow; }
 	void WindowEvent(Uint8 what) {
 		SDL_Event event{.type = SDL_WINDOWEVENT};
 		event.window.event = what;
 		SDL_PushEvent(&event);
 		Frame();
 	}
-	void Mouse(Uint32 type, int x, int y, Uint8 button = SDL_BUTTON_LEFT) {
+	void Mouse(Uint32 type, int x, int y, Uint8 button = SDL_BUTTON_LEFT, Uint32 which = 0) {
 		SDL_Event event{.type = type};
+		event.button.which = which; // at the same place in both events
 		if (type == SDL_MOUSEMOTION) {
 			event.motion.windowID = SDL_GetWindowID(window);
 			event.motion.x = x;
@@ -95,10 +104,29 @@ TEST_F(PlatformTest, BothButtonsOfACapturedMouseAreTwoFingers) {
 	EXPECT_EQ(Touches()[0].phase, Touch::Canceled);
 }
 
+TEST_F(PlatformTest, AFingerIsNoMouseAndItsMovementTurnsTheDevice) {
+	const auto touchWithEcho = [&](Uint32 type, Uint32 echo, Vec2 position) {
+		Finger(type, 0, position);
+		Mouse(echo, 480, 360, SDL_BUTTON_LEFT, SDL_TOUCH_MOUSEID);
+		Frame();
+	};
+	Input::CapturePointer(true);
+	touchWithEcho(SDL_FINGERDOWN, SDL_MOUSEBUTTONDOWN, {0.75f, 0.5f});
+	ASSERT_EQ(Touches().size(), 1u);
+	EXPECT_TRUE(Near(Touches()[0].position, {1440, 540}));
+
+	Finger(SDL_FINGERDOWN, 1, {0.25f, 0.5f});
+	touchWithEcho(SDL_FINGERMOTION, SDL_MOUSEMOTION, {0.85f, 0.5f});
+	EXPECT_EQ(Touches().size(), 2u);
+	Quat pose;
+	for (int i = 0; i < 100; i++) pose = Input::Motion().Turn(0.01f);
+	EXPECT_LT(AngleBetween(pose, HeldDevice(192 * 0.08f, 0)), 0.1f);
+}
+
 TEST_F(PlatformTest, APadMovesThePointerAndClicksUntilTheMouseTakesOver) {
 	VirtualPad pad;
 	Frame();
-	EXPECT_FALSE(Input::IsPointerKeyDriven());
+	EXPECT_FALSE(IsArrowShown());
 	pad.Stick({1, 0});
 	Frames(15);
 	pad.Stick({});
@@ -107,7 +135,7 @@ TEST_F(PlatformTest, APadMovesThePointerAndClicksUntilTheMouseTakesOver) {
 	pad.Button(Key::PadUp, false);
 	pad.Button(Key::PadA, true);
 	Frame();
-	EXPECT_TRUE(Input::IsPointerKeyDriven());
+	EXPECT_TRUE(IsArrowShown());
 	ASSERT_EQ(Touches().size(), 1u);
 	EXPECT_EQ(Touches()[0].finger, 0);
 	EXPECT_NEAR(Touches()[0].position.x, 960 + 350, 1) << "from the center";
@@ -115,18 +143,59 @@ TEST_F(PlatformTest, APadMovesThePointerAndClicksUntilTheMouseTakesOver) {
 	pad.Button(Key::PadA, false);
 	Frame();
 	EXPECT_EQ(Touches()[0].phase, Touch::Ended);
+	pad.Stick({1, -1});
+	Frames(120);
+	EXPECT_TRUE(Near(Input::MousePosition(), {1880, 50})) << "where the whole arrow can be seen";
+	pad.Stick({});
 
 	Mouse(SDL_MOUSEMOTION, 0, 630);
 	Frame();
-	EXPECT_FALSE(Input::IsPointerKeyDriven());
+	EXPECT_FALSE(IsArrowShown());
 	EXPECT_TRUE(Near(Input::MousePosition(), {0, 0}));
 }
 
-TEST_F(PlatformTest, PadBGoesBackOnlyWhileThePointerIsFree) {
+TEST_F(PlatformTest, TheFirstKeyOfAPlayerWithoutAMouseShowsTheArrow) {
+	for (const SDL_Scancode key : {SDL_SCANCODE_RETURN, SDL_SCANCODE_SPACE, SDL_SCANCODE_TAB, SDL_SCANCODE_LEFT}) {
+		Mouse(SDL_MOUSEMOTION, 480, 360);
+		Frame();
+		EXPECT_FALSE(IsArrowShown());
+		Keyboard(SDL_KEYDOWN, key);
+		EXPECT_TRUE(IsArrowShown()) << SDL_GetScancodeName(key);
+		Keyboard(SDL_KEYUP, key);
+	}
+}
+
+TEST_F(PlatformTest, ADirectionThatSteeredMovesTheArrowOnlyAfterItsRelease) {
 	VirtualPad pad;
 	Frame();
-	const std::tuple<Key, bool, bool> cases[] = {
-		{Key::PadB, false, true}, {Key::PadB, true, false}, {Key::PadStart, false, true}, {Key::PadStart, true, true}};
+	const std::pair<const char*, std::function<void(bool)>> directions[] = {
+		{"key", [&](bool down) { Keyboard(down ? SDL_KEYDOWN : SDL_KEYUP, SDL_SCANCODE_LEFT); }},
+		{"d-pad", [&](bool down) { pad.Button(Key::PadLeft, down); }},
+		{"stick", [&](bool down) { pad.Stick({down ? -1.0f : 0.0f, 0}); }}};
+	for (const auto& [name, push] : directions) {
+		Input::CapturePointer(true);
+		push(true);
+		Frame();
+		Input::CapturePointer(false);
+		Frames(20);
+		EXPECT_EQ(Input::MousePosition().x, 960) << name;
+		push(false);
+		Frame();
+		push(true);
+		Frames(20);
+		EXPECT_LT(Input::MousePosition().x, 900) << name;
+		push(false);
+		Frame();
+	}
+}
+
+TEST_F(PlatformTest, PadBGoesBackOnlyWhileThePointerIsFreeAndStartNever) {
+	VirtualPad pad;
+	Frame();
+	const std::tuple<Key, bool, bool> cases[] = {{Key::PadB, false, true},
+												 {Key::PadB, true, false},
+												 {Key::PadStart, false, false},
+												 {Key::PadStart, true, false}};
 	for (const auto& [button, captured, goesBack] : cases) {
 		Input::CapturePointer(captured);
 		pad.Button(button, true);
@@ -142,13 +211,49 @@ TEST_F(PlatformTest, AHandFiresUntilTheLastOfItsButtonsIsReleased) {
 	Frame();
 	Input::CapturePointer(true);
 	pad.Button(Key::PadRightTrigger, true);
-	Keyboard(SDL_KEYDOWN, SDL_SCANCODE_RCTRL);
-	Keyboard(SDL_KEYUP, SDL_SCANCODE_RCTRL);
-	ASSERT_EQ(Touches().size(), 1u);
-	EXPECT_EQ(Touches()[0].phase, Touch::Stationary);
+	pad.Button(Key::PadRightShoulder, true);
+	for (const SDL_Scancode key : {SDL_SCANCODE_RCTRL, SDL_SCANCODE_RETURN}) {
+		Keyboard(SDL_KEYDOWN, key);
+		Keyboard(SDL_KEYUP, key);
+	}
 	pad.Button(Key::PadRightTrigger, false);
 	Frame();
+	ASSERT_EQ(Touches().size(), 1u);
+	EXPECT_EQ(Touches()[0].phase, Touch::Stationary);
+	pad.Button(Key::PadRightShoulder, false);
+	Frame();
 	EXPECT_EQ(Touches()[0].phase, Touch::Ended);
+
+	for (const SDL_Scancode key : {SDL_SCANCODE_RCTRL, SDL_SCANCODE_RETURN}) {
+		Keyboard(SDL_KEYDOWN, key);
+		ASSERT_EQ(Touches().size(), 1u);
+		EXPECT_EQ(Touches()[0].phase, Touch::Began) << SDL_GetScancodeName(key);
+		Keyboard(SDL_KEYUP, key);
+	}
+}
+
+TEST_F(PlatformTest, APadReleasesOnlyWhatItHeldItself) {
+	VirtualPad held, twitching;
+	Frame();
+	Input::CapturePointer(true);
+	held.Button(Key::PadLeftTrigger, true);
+	Frame();
+	for (const float pull : {0.01f, 0.0f, 1.0f, 0.0f}) {
+		twitching.Pull(Key::PadLeftTrigger, pull);
+		Frame();
+		ASSERT_EQ(Touches().size(), 1u);
+		EXPECT_EQ(Touches()[0].phase, Touch::Stationary) << pull;
+	}
+}
+
+TEST_F(PlatformTest, AWornStickStaysPutAndTheDeadZoneEndsWithoutAJump) {
+	VirtualPad pad;
+	pad.Stick({0.2f, -0.2f});
+	Frames(60);
+	EXPECT_FALSE(IsArrowShown());
+	pad.Stick({0.28f, 0});
+	Frames(60);
+	EXPECT_NEAR(Input::MousePosition().x, 964, 3);
 }
 
 TEST_F(PlatformTest, ReturnClicksButAltReturnAndF11SwitchToFullScreen) {

@@ -15,23 +15,29 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 namespace {
 // What a player does with a device. Each action steps the frames that it takes.
 class Controls {
 public:
-	explicit Controls(TestApp& app) : app_(app) { Platform::PumpEvents(); }
+	explicit Controls(GameWorld& world) : world_(world) { Platform::PumpEvents(); }
 	virtual ~Controls() = default;
 
-	virtual void PointAt(Vec2 point) = 0;
-	virtual void Click() = 0;
-	virtual void Escape() = 0;
+	void Press(std::string_view element) {
+		if (const std::optional<Vec2> point = world_.AwaitTouchPoint(element)) PressAt(*point);
+	}
+	virtual void PauseRun() = 0;
+	virtual void LeavePage() = 0;
 	virtual void PushRightAndUp() = 0; // briefly
 	virtual void FireLeft() = 0;
 
 protected:
+	virtual void PressAt(Vec2 point) = 0;
+
 	void Step(int frames) {
 		Platform::PumpEvents();
-		app_.Step(frames);
+		world_.Engine().Step(frames);
 	}
 	template<class SetDown> void PressAndRelease(SetDown setDown) {
 		for (const bool down : {true, false}) {
@@ -39,9 +45,13 @@ protected:
 			Step(3);
 		}
 	}
+	static void Send(SDL_Event event) { SDL_PushEvent(&event); }
+	static void SendKey(SDL_Scancode key, bool down) {
+		Send({.key = {.type = down ? SDL_KEYDOWN : SDL_KEYUP, .keysym = {.scancode = key}}});
+	}
 
 private:
-	TestApp& app_;
+	GameWorld& world_;
 };
 
 // With the Escape key, since a captured mouse can't reach the pause button.
@@ -49,23 +59,22 @@ class Mouse : public Controls {
 public:
 	using Controls::Controls;
 
-	void PointAt(Vec2 point) override { MoveBy(point - Input::MousePosition()); }
-	void Click() override {
+	void PauseRun() override { LeavePage(); }
+	void LeavePage() override {
+		PressAndRelease([](bool down) { SendKey(SDL_SCANCODE_ESCAPE, down); });
+	}
+	void PushRightAndUp() override { MoveBy({300, 200}); }
+	void FireLeft() override {
 		PressAndRelease([](bool down) {
 			Send({.button = {.type = down ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT}});
 		});
 	}
-	void Escape() override {
-		PressAndRelease([](bool down) {
-			Send({.key = {.type = down ? SDL_KEYDOWN : SDL_KEYUP, .keysym = {.scancode = SDL_SCANCODE_ESCAPE}}});
-		});
-	}
-	void PushRightAndUp() override { MoveBy({300, 200}); }
-	void FireLeft() override { Click(); }
 
 private:
-	static void Send(SDL_Event event) { SDL_PushEvent(&event); }
-
+	void PressAt(Vec2 point) override {
+		MoveBy(point - Input::MousePosition());
+		FireLeft();
+	}
 	void MoveBy(Vec2 delta) {
 		const Vec2 point = Input::MousePosition() + delta;
 		Send({.motion = {.type = SDL_MOUSEMOTION,
@@ -77,56 +86,135 @@ private:
 	}
 };
 
-class Pad : public Controls {
+class Keys : public Controls {
 public:
-	explicit Pad(TestApp& app) : Controls(app) { Step(1); }
+	using Controls::Controls;
 
-	// Eases off near the point, as a thumb does.
-	void PointAt(Vec2 point) override {
-		constexpr float CLOSE_ENOUGH = 12, FULL_DEFLECTION = 150; // pixels
-		for (int frame = 0; frame < 300 && Distance(Input::MousePosition(), point) > CLOSE_ENOUGH; frame++) {
-			const Vec2 offset = point - Input::MousePosition();
-			pad_.Stick(offset / Length(offset) * Lerp(0.4f, 1, Length(offset) / FULL_DEFLECTION));
-			Step(1);
-		}
-		pad_.Stick({});
+	void PauseRun() override { Tap(SDL_SCANCODE_ESCAPE); }
+	void LeavePage() override { Tap(SDL_SCANCODE_ESCAPE); }
+	void PushRightAndUp() override {
+		HoldDirection({1, 1});
+		Step(10);
+		HoldDirection({});
 		Step(1);
 	}
-	void Click() override { Press(Key::PadA); }
-	void Escape() override { Press(Key::PadStart); }
+	void FireLeft() override { Tap(SDL_SCANCODE_LCTRL); }
+
+private:
+	// Holds the arrow keys at first and taps them near the point.
+	void PressAt(Vec2 point) override {
+		constexpr float CLOSE_ENOUGH = 12, NEAR = 150; // pixels
+		for (int frame = 0; frame < 300 && Distance(Input::MousePosition(), point) > CLOSE_ENOUGH; frame++) {
+			const Vec2 offset = point - Input::MousePosition();
+			const auto sign = [](float pixels) {
+				return std::abs(pixels) < CLOSE_ENOUGH / 2 ? 0 : std::copysign(1.0f, pixels);
+			};
+			const bool isHeld = Length(offset) > NEAR || frame % 2 == 0;
+			HoldDirection(isHeld ? Vec2{sign(offset.x), sign(offset.y)} : Vec2());
+			Step(1);
+		}
+		HoldDirection({});
+		Step(1);
+		Tap(SDL_SCANCODE_RETURN);
+	}
+	void Tap(SDL_Scancode key) {
+		PressAndRelease([&](bool down) { SendKey(key, down); });
+	}
+	static void HoldDirection(Vec2 direction) {
+		SendKey(SDL_SCANCODE_LEFT, direction.x < 0);
+		SendKey(SDL_SCANCODE_RIGHT, direction.x > 0);
+		SendKey(SDL_SCANCODE_DOWN, direction.y < 0);
+		SendKey(SDL_SCANCODE_UP, direction.y > 0);
+	}
+};
+
+class Pad : public Controls {
+public:
+	explicit Pad(GameWorld& world) : Controls(world) { Step(1); }
+
+	void PauseRun() override { Tap(Key::PadStart); }
+	void LeavePage() override { Tap(Key::PadB); }
 	void PushRightAndUp() override {
 		pad_.Stick({0.9f, 0.8f});
 		Step(10);
 		pad_.Stick({});
 		Step(1);
 	}
-	void FireLeft() override { Press(Key::PadLeftTrigger); }
+	void FireLeft() override { Tap(Key::PadLeftTrigger); }
 
 private:
-	void Press(Key button) {
+	// Eases off near the point, as a thumb does.
+	void PressAt(Vec2 point) override {
+		constexpr float CLOSE_ENOUGH = 12, FULL_DEFLECTION = 150; // pixels
+		for (int frame = 0; frame < 300 && Distance(Input::MousePosition(), point) > CLOSE_ENOUGH; frame++) {
+			const Vec2 offset = point - Input::MousePosition();
+			pad_.Stick(offset / Length(offset) * Lerp(0.5f, 1, Length(offset) / FULL_DEFLECTION));
+			Step(1);
+		}
+		pad_.Stick({});
+		Step(1);
+		Tap(Key::PadA);
+	}
+	void Tap(Key button) {
 		PressAndRelease([&](bool down) { pad_.Button(button, down); });
 	}
 
 	VirtualPad pad_;
 };
 
+// Two thumbs: the right one also steers.
+class TouchScreen : public Controls {
+public:
+	// SDL looks the touch device up through its video driver.
+	explicit TouchScreen(GameWorld& world) : Controls(world) { SDL_InitSubSystem(SDL_INIT_VIDEO); }
+	~TouchScreen() override { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
+
+	void PauseRun() override { Press("PauseButton"); }
+	void LeavePage() override { Press("LevelSelection/Back"); }
+	void PushRightAndUp() override {
+		SendFinger(SDL_FINGERDOWN, RIGHT_THUMB, RIGHT_REST);
+		Step(1);
+		SendFinger(SDL_FINGERMOTION, RIGHT_THUMB, RIGHT_REST + Vec2{150, 100});
+		Step(1);
+		SendFinger(SDL_FINGERUP, RIGHT_THUMB, RIGHT_REST + Vec2{150, 100});
+		Step(1);
+	}
+	void FireLeft() override {
+		SendFinger(SDL_FINGERDOWN, RIGHT_THUMB, RIGHT_REST);
+		Step(1);
+		Tap(LEFT_THUMB, {400, 400});
+		SendFinger(SDL_FINGERUP, RIGHT_THUMB, RIGHT_REST);
+		Step(1);
+	}
+
+private:
+	static constexpr SDL_FingerID LEFT_THUMB = 0, RIGHT_THUMB = 1;
+	static constexpr Vec2 RIGHT_REST{1500, 400};
+
+	void PressAt(Vec2 point) override { Tap(RIGHT_THUMB, point); }
+	void Tap(SDL_FingerID finger, Vec2 point) {
+		PressAndRelease([&](bool down) { SendFinger(down ? SDL_FINGERDOWN : SDL_FINGERUP, finger, point); });
+	}
+	static void SendFinger(Uint32 type, SDL_FingerID finger, Vec2 point) {
+		Send({.tfinger = {.type = type,
+						  .fingerId = finger,
+						  .x = point.x / float(Screen::Width()),
+						  .y = 1 - point.y / float(Screen::Height())}});
+	}
+};
+
 template<class Device> class JourneyTest : public testing::Test {
 protected:
-	void Press(std::string_view element) {
-		const std::optional<Vec2> point = world.AwaitTouchPoint(element);
-		if (!point) return;
-		controls.PointAt(*point);
-		controls.Click();
-	}
+	void Press(std::string_view element) { controls.Press(element); }
 
 	TestApp app; // with an empty data folder
 	GameWorld world{app};
-	Device controls{app};
+	Device controls{world};
 	PlayerBase& player = *PlayerManager::Default();
 };
 } // namespace
 
-using Devices = testing::Types<Mouse, Pad>;
+using Devices = testing::Types<Mouse, Keys, Pad, TouchScreen>;
 TYPED_TEST_SUITE(JourneyTest, Devices);
 
 TYPED_TEST(JourneyTest, FromTheFirstCoinToTheFirstReward) {
@@ -160,7 +248,7 @@ TYPED_TEST(JourneyTest, FromTheFirstCoinToTheFirstReward) {
 	EXPECT_GT(offCenter.x, 1);
 	EXPECT_GT(offCenter.y, 1);
 
-	controls.Escape();
+	controls.PauseRun();
 	world.WaitForPanel("pause");
 	controls.PushRightAndUp(); // moves only the pointer
 	this->Press("Pause/Continue");
@@ -173,7 +261,7 @@ TYPED_TEST(JourneyTest, FromTheFirstCoinToTheFirstReward) {
 	world.FlyFor(2);
 	EXPECT_EQ(GameManager::Progress().GetWeaponShootCount("pulser"), 1);
 
-	controls.Escape();
+	controls.PauseRun();
 	this->Press("Pause/EndRun");
 	world.WaitForPanel("score");
 	EXPECT_GT(player.Credits(), reward);
@@ -193,6 +281,6 @@ TYPED_TEST(JourneyTest, WithoutCreditsAndWithTheWristCounterSpentStartIsOneCoinA
 		EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
 		this->Press("MainMenu/Start");
 		this->world.WaitForPanel(PanelManager::common_LevelSelection).FlyFor(1);
-		this->controls.Escape();
+		this->controls.LeavePage();
 	}
 }

@@ -21,12 +21,15 @@ protected:
 		Platform::PumpEvents();
 		app.Step(frames);
 	}
+	static void SendKey(SDL_Scancode key, bool down) {
+		SDL_Event event{.key = {.type = down ? SDL_KEYDOWN : SDL_KEYUP, .keysym = {.scancode = key}}};
+		SDL_PushEvent(&event);
+	}
 	void Hold(SDL_Scancode key, int frames) {
-		for (const Uint32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
-			SDL_Event event{.key = {.type = type, .keysym = {.scancode = key}}};
-			SDL_PushEvent(&event);
-			Step(type == SDL_KEYDOWN ? frames : 1);
-		}
+		SendKey(key, true);
+		Step(frames);
+		SendKey(key, false);
+		Step(1);
 	}
 	// How far `steer` has moved the ship, once that has settled.
 	template<class Steer> Vec2 MovedBy(Steer steer) {
@@ -54,6 +57,23 @@ TEST_F(SteeringTest, WasdAndTheArrowKeysMoveTheShipAndRCentersIt) {
 	Hold(SDL_SCANCODE_D, 12);
 	MovedBy([&] { Hold(SDL_SCANCODE_R, 1); });
 	EXPECT_LT(Length(Player::PlayerUV()), 0.1f);
+}
+
+// A frame counts at most 1/30 s for the game, however long it takes.
+TEST_F(SteeringTest, HeldKeysSteerAsFarAsTheGameAdvances) {
+	const std::pair<int, double> cases[] = {{1, 0.5}, {6, 0.1}, {6, 1 / 30.0}, {200, 0.001}};
+	for (const auto& [frames, seconds] : cases) {
+		const double gameSeconds = frames * std::min(seconds, 1 / 30.0);
+		const Vec2 moved = MovedBy([&, frames = frames, seconds = seconds] {
+			SendKey(SDL_SCANCODE_D, true);
+			Platform::PumpEvents();
+			app.Step(frames, seconds);
+			SendKey(SDL_SCANCODE_D, false);
+			Step(1);
+		});
+		EXPECT_NEAR(moved.x, gameSeconds < 0.1 ? 0.25f : 3, 0.5f) << frames << " frames of " << seconds << " s";
+		MovedBy([&] { Hold(SDL_SCANCODE_R, 1); });
+	}
 }
 
 TEST_F(SteeringTest, TurningAPadMovesTheShip) {

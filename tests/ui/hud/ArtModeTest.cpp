@@ -69,6 +69,34 @@ TEST_F(ArtModeTest, TheBarHidesWhenIdle) {
 	EXPECT_TRUE(IsBarThere());
 }
 
+TEST_F(ArtModeTest, ADragThatIsShorterThanAFrameCountsToItsEnd) {
+	const Vec2 grip = world.StartArtMode().AwaitTouchPoint("Speed").value();
+	InputFeed::FingerDown(0, grip);
+	InputFeed::FingerMove(0, {grip.x, 540});
+	InputFeed::FingerMove(0, {1900, 540}); // beyond the slider's end
+	InputFeed::FingerUp(0);
+	app.Step();
+	EXPECT_EQ(world.Element("ZenHUD/Speed").Find<UIControlSlider>()->Value01(), 1);
+}
+
+TEST_F(ArtModeTest, AnIdlePointerHidesUntilItIsUsed) {
+	using enum Input::Pointer;
+	world.StartArtMode();
+	const auto move = [&](bool byMouse) {
+		if (byMouse) return InputFeed::MouseMove({400, 400}, {1, 0});
+		InputFeed::KeyChange(Key::Left, true);
+		app.Step();
+		InputFeed::KeyChange(Key::Left, false);
+	};
+	for (const bool byMouse : {true, false}) {
+		move(byMouse);
+		app.Step(60 * 2);
+		EXPECT_EQ(Input::ShownPointer(), byMouse ? Cursor : Arrow);
+		app.Step(60 * 2);
+		EXPECT_EQ(Input::ShownPointer(), Hidden);
+	}
+}
+
 TEST_F(ArtModeTest, LeavingInTheMiddleOfADragLeavesNoBarBehind) {
 	const Vec2 grip = world.StartArtMode().AwaitTouchPoint("Speed").value();
 	InputFeed::FingerDown(0, grip);

@@ -61,7 +61,7 @@ TEST_F(HUDIconsTest, ALockStaysOnItsTargetInEveryFrameWhileTheShipMoves) {
 	const Vec2 first = OnScreen(Visible("locked").front()->Owner().Position());
 	Vec2 lock;
 	for (int frame = 0; frame < 30; frame++) {
-		InputFeed::Hands().TurnBy({0.1f, 0.2f, 0});
+		InputFeed::Hands().TurnBy({0.2f, 0.4f, 0});
 		range.Step();
 		ASSERT_THAT(Visible("locked"), SizeIs(1));
 		lock = OnScreen(Visible("locked").front()->Owner().Position());
