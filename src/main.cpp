@@ -16,8 +16,9 @@ constexpr const char* HELP = R"(A single-player 3D tunnel shooter.
   --scene NAME  start with a scene of assets/Scenes other than the first one
   --help        print this text
 
-Steer with the mouse, WASD, the arrow keys or a pad's left stick. Fire with the mouse buttons, the Ctrl keys or the
-triggers. R centers the ship, Esc or Start pauses, and F11 or Alt+Return switches to full screen and back.
+Steer with the mouse, WASD, the arrow keys, a pad's left stick or a finger. Fire with the mouse buttons, the Ctrl keys
+(also Return for the right hand), a pad's triggers or shoulder buttons, or by touch. R, or Y on a pad, centers the ship,
+Esc or Start pauses, and F11 or Alt+Return switches to full screen and back.
 )";
 } // namespace
 
