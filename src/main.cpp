@@ -1,14 +1,15 @@
 #include "engine/frame/App.h"
-#include "engine/platform/StartupError.h"
 #include "persistence/DataFolderLock.h"
 #include "persistence/FileIO.h"
 
 #include <cstdio>
+#include <cstdlib>
+#include <exception>
 #include <random>
 #include <string_view>
 
 namespace {
-constexpr int EXIT_CANNOT_START = 1, EXIT_USAGE = 2;
+constexpr int EXIT_USAGE = 2;
 
 constexpr const char* USAGE = "usage: pellucor [--help] [--scene NAME]\n";
 constexpr const char* HELP = R"(A single-player 3D tunnel shooter.
@@ -43,8 +44,8 @@ int main(int argc, char** argv) {
 	try {
 		const DataFolderLock lock(FileIO::DefaultDataFolder());
 		App(std::move(settings)).Run();
-	} catch (const StartupError& error) {
+	} catch (const std::exception& error) { // an uncaught one would skip the App's destructor, which saves
 		std::fprintf(stderr, "pellucor: %s\n", error.what());
-		return EXIT_CANNOT_START;
+		return EXIT_FAILURE;
 	}
 }

@@ -10,7 +10,7 @@ static Listener listener_;
 
 // An error in one frame usually repeats in the next, and 60 copies a second would bury the first.
 static bool IsNew(const std::string& line) {
-	static std::unordered_set<std::string> seen;
+	static auto& seen = *new std::unordered_set<std::string>; // never destroyed, since exit handlers log too
 	return seen.insert(line).second;
 }
 

@@ -10,6 +10,7 @@
 #include "engine/objects/Guard.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/platform/AppWindow.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/StartupError.h"
@@ -18,6 +19,7 @@
 #include "engine/resources/Scenes.h"
 
 #include <chrono>
+#include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
 
@@ -31,6 +33,15 @@ App* runningApp = nullptr;
 
 double SystemUtc() {
 	return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+void TellGame(bool paused) {
+	Guarded("pausing", [&] { PerApp<Driver>().pause(paused); });
+}
+
+// Xlib calls exit() when the X server has ended. The game must save then, without touching the display again.
+void SaveAtExit() {
+	if (runningApp) TellGame(true);
 }
 
 void RequireScene(const std::string& name) {
@@ -102,8 +113,10 @@ void App::Quit() { quit_ = true; }
 void App::Pause(bool paused) {
 	if (paused == paused_) return;
 	paused_ = paused;
-	Guarded("pausing", [&] { PerApp<Driver>().pause(paused); });
-	Audio::Pause(paused); // after the game has saved: a frozen sound server blocks this
+	TellGame(paused);
+	// After the game has saved: a frozen desktop or sound server may block these.
+	Device::Pause(paused);
+	Audio::Pause(paused);
 }
 
 void App::Step(double seconds) {
@@ -131,6 +144,7 @@ void App::Step(double seconds) {
 
 void App::Run() {
 	using namespace std::chrono;
+	[[maybe_unused]] static const int registered = std::atexit(&SaveAtExit);
 	auto last = steady_clock::now();
 	while (true) {
 		Platform::PumpEvents();
@@ -141,7 +155,7 @@ void App::Run() {
 		const auto now = steady_clock::now();
 		Step(duration<double>(now - last).count());
 		last = now;
-		if (Scenes::IsAnyRequested()) continue; // loading starts at once, however low the frame rate
+		if (!paused_ && Scenes::IsAnyRequested()) continue; // loading starts at once, however low the frame rate
 		const double frame = Clock::FrameTime();
 		Platform::Pace(paused_ ? 20 : frame > 0 ? 1 / frame : 1000);
 	}

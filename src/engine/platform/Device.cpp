@@ -17,12 +17,15 @@ struct DeviceState {
 	// Any GPU that can draw the game has enough memory for the highest quality.
 	int graphicsMemoryMB = 2048;
 	int dpi = 400; // of a phone with the virtual screen's resolution
+	bool keepsAwake = false, isPaused = false;
 
 	DeviceState() {
 		std::ifstream file("/sys/class/dmi/id/product_name");
 		std::string line;
 		if (std::getline(file, line) && !line.empty()) model = line;
 	}
+
+	void UpdateScreenSaver() const { keepsAwake && !isPaused ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 };
 } // namespace
 
@@ -44,5 +47,12 @@ int Device::Dpi() { return PerApp<DeviceState>().dpi; }
 void Device::SetGraphicsMemoryMB(int megabytes) { PerApp<DeviceState>().graphicsMemoryMB = std::max(1, megabytes); }
 void Device::SetDpi(int dpi) { PerApp<DeviceState>().dpi = std::max(1, dpi); }
 
-void Device::KeepAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+void Device::KeepAwake(bool awake) {
+	PerApp<DeviceState>().keepsAwake = awake;
+	PerApp<DeviceState>().UpdateScreenSaver();
+}
+void Device::Pause(bool paused) {
+	PerApp<DeviceState>().isPaused = paused;
+	PerApp<DeviceState>().UpdateScreenSaver();
+}
 bool Device::IsKeptAwake() { return !SDL_IsScreenSaverEnabled(); }

@@ -15,6 +15,7 @@ int Dpi(); // of the virtual screen
 void SetGraphicsMemoryMB(int megabytes);
 void SetDpi(int dpi);
 
-void KeepAwake(bool awake); // suspends the screen saver
+void KeepAwake(bool awake); // suspends the screen saver, except while the app is paused
+void Pause(bool paused);
 bool IsKeptAwake();
 } // namespace Device

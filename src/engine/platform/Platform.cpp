@@ -16,21 +16,28 @@
 namespace {
 using Time = std::chrono::steady_clock::time_point;
 
-// SDL turns SIGTERM into a quit event, which lets the game save. A closed terminal should do the same.
-class HangupQuits {
+// Replaces what a signal does, unless it is ignored, as SIGHUP is under nohup. Programs that the game starts don't
+// inherit the handler.
+class SignalHandler {
 public:
-	HangupQuits() : previous_(std::signal(SIGHUP, [](int) { std::raise(SIGTERM); })) {
-		if (previous_ == SIG_IGN) std::signal(SIGHUP, SIG_IGN); // started with nohup
+	SignalHandler(int signal, void (*handler)(int)) : signal_(signal), previous_(std::signal(signal, handler)) {
+		if (previous_ == SIG_IGN) std::signal(signal, SIG_IGN);
 	}
-	~HangupQuits() { std::signal(SIGHUP, previous_); }
+	~SignalHandler() { std::signal(signal_, previous_); }
+	SignalHandler(const SignalHandler&) = delete;
+	SignalHandler& operator=(const SignalHandler&) = delete;
 
 private:
+	int signal_;
 	void (*previous_)(int);
 };
 
 struct PlatformState {
 	Pads pads;
-	HangupQuits hangupQuits;
+	// SDL turns SIGTERM into a quit event, which lets the game save. A closed terminal should do the same, and a log
+	// line that nothing reads must not end the program at all.
+	SignalHandler hangup{SIGHUP, [](int) { std::raise(SIGTERM); }};
+	SignalHandler brokenPipe{SIGPIPE, [](int) {}};
 	bool wantsToQuit = false, isHidden = false;
 	bool isCaptured = false, isCursorShown = true; // as last requested from SDL
 	Time nextFrame{};

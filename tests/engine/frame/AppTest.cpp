@@ -8,6 +8,8 @@
 #include <SDL.h>
 
 #include <csignal>
+#include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
@@ -146,4 +148,14 @@ TEST(AppTest, TheDateCatchesUpAfterTheMachineHasSlept) {
 	AfterFrames(1, [] { App::Running().Quit(); });
 	App::Running().Run();
 	EXPECT_GT(Clock::Utc(), start - NIGHT / 2);
+}
+
+// Xlib does so when the X server has ended.
+TEST(AppTest, TheGameSavesWhenALibraryEndsTheProgram) {
+	const auto play = [] {
+		App app(TestApp::Quiet());
+		App::SetDriver([] { std::exit(5); }, [](bool) { std::fputs("saved", stderr); });
+		app.Run();
+	};
+	EXPECT_EXIT(play(), testing::ExitedWithCode(5), "^saved$");
 }

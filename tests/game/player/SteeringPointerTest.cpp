@@ -73,6 +73,10 @@ TEST(LeavingTheControlsTest, PausesTheRunUntilThePlayerContinues) {
 	GameWorld world(app);
 	world.Start("level_thriller");
 	EXPECT_TRUE(Device::IsKeptAwake()) << "no screen saver in flight";
+	App::Running().Pause(true);
+	EXPECT_FALSE(Device::IsKeptAwake()) << "as when the window is hidden";
+	App::Running().Pause(false);
+	EXPECT_TRUE(Device::IsKeptAwake());
 	InputFeed::MouseMove({}, {300, 100});
 	world.FlyFor(0.5f);
 	const Vec2 position = Player::PlayerUV();
