@@ -7,11 +7,9 @@
 #include "engine/platform/QuietLibraries.h"
 
 #include <algorithm>
-#include <atomic>
 #include <chrono>
-#include <functional>
 #include <future>
-#include <thread>
+#include <system_error>
 
 using namespace std::chrono_literals;
 
@@ -36,20 +34,20 @@ struct Sound {
 	}
 };
 
-// Runs on a thread of its own, since each step may block. Returns null only when it is stopped.
-std::unique_ptr<AudioDevice> ReopenSpeakers(std::unique_ptr<AudioDevice> lost, const std::atomic<bool>& stop) {
-	constexpr auto RETRY_INTERVAL = 500ms;
+// Runs on a thread of its own, since each step may block. Returns null only when it is stopped. Each failure doubles
+// the wait, because the audio libraries print some lines for each.
+std::unique_ptr<AudioDevice> ReopenSpeakers(std::unique_ptr<AudioDevice> lost, std::shared_future<void> stop) {
+	constexpr std::chrono::milliseconds FIRST_WAIT = 500ms, LONGEST_WAIT = 30s;
 	lost.reset();
 	std::unique_ptr<AudioDevice> device;
-	while (!device && !stop) {
-		std::this_thread::sleep_for(RETRY_INTERVAL);
+	for (auto wait = FIRST_WAIT; !device && stop.wait_for(wait) == std::future_status::timeout;
+		 wait = std::min(2 * wait, LONGEST_WAIT))
 		device = AudioDevice::OpenSpeakers();
-	}
 	return device;
 }
 
 struct Mixer {
-	~Mixer() { stopReopening = true; }
+	~Mixer() { stopReopening.set_value(); }
 
 	void Open(Audio::Output output) {
 		isMemory = output == Audio::Output::Memory;
@@ -79,7 +77,12 @@ struct Mixer {
 		if (device && !device->IsConnected()) {
 			Log::Info("the sound device was lost: waiting for it to return");
 			for (Sound& sound : sounds) sound.voice.reset();
-			reopened = std::async(std::launch::async, ReopenSpeakers, std::move(device), std::cref(stopReopening));
+			try {
+				reopened = std::async(std::launch::async, ReopenSpeakers, std::move(device), stopped);
+			} catch (const std::system_error& error) {
+				Log::Warning("the sound device can't be reopened (" + std::string(error.what()) +
+							 "): the game is silent");
+			}
 		} else if (reopened.valid() && reopened.wait_for(0s) == std::future_status::ready) {
 			device = reopened.get();
 			CreateVoices();
@@ -100,8 +103,9 @@ struct Mixer {
 		device->Render(std::span(recording).last(frames * 2));
 	}
 
-	std::unique_ptr<AudioDevice> device;     // outlives the voices
-	std::atomic<bool> stopReopening = false; // outlives the thread, which `reopened` joins
+	std::unique_ptr<AudioDevice> device; // outlives the voices
+	std::promise<void> stopReopening;
+	std::shared_future<void> stopped = stopReopening.get_future();
 	std::future<std::unique_ptr<AudioDevice>> reopened;
 	bool isMemory = false;
 	std::vector<Sound> sounds = std::vector<Sound>(INITIAL_SLOTS);

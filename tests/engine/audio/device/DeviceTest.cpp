@@ -4,6 +4,7 @@
 #include "engine/objects/SceneObject.h"
 #include "support/TestApp.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <sndfile.hh>
 
@@ -13,10 +14,12 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
+#include <pthread.h>
 #include <sys/stat.h>
 #include <thread>
 #include <unistd.h>
 
+using testing::HasSubstr;
 using namespace std::chrono_literals;
 namespace fs = std::filesystem;
 
@@ -81,6 +84,19 @@ protected:
 		return settings;
 	}
 
+	// Returns what the log says about it.
+	std::string LoseDevice() {
+		std::string log;
+		const Log::Listener former = Log::Listen([&](Log::Level, const std::string& line) { log += line + "\n"; });
+		server.Stop();
+		WaitFor([&] {
+			app.Step(1, 0);
+			return !log.empty();
+		});
+		Log::Listen(former);
+		return log;
+	}
+
 	PipeServer server;
 	TestApp app{WithSound()};
 };
@@ -116,20 +132,28 @@ TEST_F(DeviceTest, ALostDeviceIsReopenedAndTheMusicGoesOnWhereItWouldBe) {
 		music.Play();
 		ASSERT_TRUE(server.Hears(FIRST_HALF / 2, stepNoTime)) << clip->name;
 
-		bool isLost = false;
-		const Log::Listener former = Log::Listen([&](Log::Level, const std::string& line) {
-			if (line.find("lost") != line.npos) isLost = true;
-		});
-		server.Stop();
-		WaitFor([&] {
-			stepNoTime();
-			return isLost;
-		});
-		Log::Listen(former);
-		ASSERT_TRUE(isLost);
-
+		ASSERT_THAT(LoseDevice(), HasSubstr("lost"));
 		app.Step(HALF_SECONDS + 1, 1); // would hang if a frame waited for the device
 		server.Start();
 		ASSERT_TRUE(server.Hears(SECOND_HALF / 2, stepNoTime)) << clip->name;
 	}
+}
+
+TEST_F(DeviceTest, TheGameGoesOnSilentlyIfNoThreadCanReopenTheDevice) {
+	constexpr size_t MORE_THAN_ALL_MEMORY = size_t(1) << 47;
+	pthread_attr_t normal, impossible;
+	pthread_getattr_default_np(&normal);
+	pthread_getattr_default_np(&impossible);
+	pthread_attr_setstacksize(&impossible, MORE_THAN_ALL_MEMORY);
+	pthread_setattr_default_np(&impossible);
+	EXPECT_THAT(LoseDevice(), HasSubstr("can't be reopened"));
+	pthread_setattr_default_np(&normal);
+
+	AudioSource& source = SceneObject::New("effect")->Add<AudioSource>();
+	source.SetClip(New<AudioClip>("a second", 100, std::vector<int16_t>(200)));
+	source.Play();
+	app.Step(1, 0.5);
+	EXPECT_TRUE(source.IsPlaying());
+	app.Step(1, 1);
+	EXPECT_FALSE(source.IsPlaying());
 }
