@@ -54,6 +54,14 @@ bool MayBeIntact(const std::string& path) {
 	return fs::is_regular_file(status) && fs::file_size(path, error) <= SaveFile::MAX_SIZE;
 }
 
+// Why the last write failed. That a folder is missing only follows from what keeps it from being created.
+std::string WriteError(const std::string& path) {
+	const int lastError = errno;
+	std::error_code folderError;
+	fs::create_directories(fs::path(path).parent_path(), folderError);
+	return folderError ? folderError.message() : std::strerror(lastError);
+}
+
 bool MayReplace(std::string_view recordName) {
 	return FileIO::IsUsableName(recordName) && !PerApp<Files>().unreadable.contains(recordName);
 }
@@ -142,7 +150,7 @@ bool WritePersistent(std::string_view file, std::span<const uint8_t> bytes) {
 	}
 	if (!written || rename(temporary.c_str(), path.c_str()) != 0) {
 		if (std::exchange(PerApp<Files>().isWritable, false)) // warn once, not at every retry
-			Log::Warning(std::string("progress can't be saved: ") + std::strerror(errno), path);
+			Log::Warning("progress can't be saved: " + WriteError(path), path);
 		unlink(temporary.c_str());
 		return false;
 	}

@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "engine/platform/StartupError.h"
 #include "persistence/DataFolderLock.h"
 #include "persistence/FileIO.h"
@@ -5,7 +6,24 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+namespace fs = std::filesystem;
+
+namespace {
+// Drops root's rights, which no permission stops, for its lifetime.
+class OrdinaryUser {
+public:
+	OrdinaryUser() {
+		constexpr uid_t NOBODY = 65534;
+		if (getuid() == 0 && seteuid(NOBODY) != 0) ADD_FAILURE() << "still root";
+	}
+	~OrdinaryUser() { EXPECT_EQ(seteuid(getuid()), 0); }
+	OrdinaryUser(const OrdinaryUser&) = delete;
+};
+} // namespace
 
 TEST(FoldersTest, TheDataFolderFollowsXdgDataHome) {
 	const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "";
@@ -36,6 +54,30 @@ TEST(FoldersTest, AStartedProgramDoesNotKeepTheFolderLocked) {
 	pclose(browser);
 }
 
+TEST(FoldersTest, AReadOnlyLockFileProtectsToo) {
+	const GameDataFolder folder;
+	WriteFile(folder.path / "lock", "");
+	fs::permissions(folder.path / "lock", fs::perms(0444));
+	fs::permissions(folder.path, fs::perms(0755));
+	const OrdinaryUser user;
+	const DataFolderLock lock(folder.path);
+	EXPECT_THROW(DataFolderLock{folder.path}, StartupError);
+}
+
 TEST(FoldersTest, AFolderThatCannotBeLockedIsNoObstacle) {
 	EXPECT_NO_THROW(DataFolderLock{"/proc/self/nothing can be made here"});
+}
+
+TEST(FoldersTest, TheWarningSaysWhyThereIsNoFolder) {
+	const GameDataFolder folder;
+	fs::permissions(folder.path, fs::perms(0555));
+	FileIO::SetDataFolder((folder.path / "data").string());
+	std::string warning;
+	const Log::Listener former = Log::Listen([&](Log::Level, const std::string& line) { warning = line; });
+	{
+		const OrdinaryUser user;
+		EXPECT_FALSE(FileIO::WritePersistent("file", {}));
+	}
+	Log::Listen(former);
+	EXPECT_THAT(warning, testing::HasSubstr("Permission denied"));
 }
