@@ -36,6 +36,8 @@ struct Sounds {
 
 } // namespace
 
+static float MusicGain(float setting) { return GameRuntimeSetup::globalMusicMaxVolume * 0.8f * setting; }
+
 static Sounds& State() { return PerApp<Sounds>(); }
 static const Ref<AudioManager>& Manager() { return State().manager; }
 
@@ -154,7 +156,7 @@ void AudioManager::OnFadedOut() {
 	fade_ = Fade::None;
 	if (_nextClip == nullptr) return;
 	musicSource->Play();
-	FadeMusic(Fade::In, GameRuntimeSetup::globalMusicMaxVolume * 0.8f * ConfigPersistent::Saved().MusicVolume());
+	FadeMusic(Fade::In, MusicGain(ConfigPersistent::Saved().MusicVolume()));
 }
 
 void AudioManager::FadeMusic(Fade fade, float toVolume) {
@@ -174,10 +176,10 @@ void AudioManager::FadeMusic(Fade fade, float toVolume) {
 		true);
 }
 
-void AudioManager::ChangeMusicVolume(float newVolume) {
+void AudioManager::ChangeMusicVolume(float setting) {
 	if (!IsInitialized() || !Manager()->hasFaded_) return;
 	if (Manager()->fade_ == Fade::Out) return; // the next track reads the setting
 	Manager()->tweenFade.Stop();
 	Manager()->fade_ = Fade::None;
-	Manager()->musicSource->volume = newVolume;
+	Manager()->musicSource->volume = MusicGain(setting);
 }

@@ -34,7 +34,7 @@ public:
 	static void Pel_ChangeMusic_Level(MusicType type); // a random track of that type
 	static void StopMusic();
 	static void ChangeMusicTo(std::string_view name); // a file in the music folder; empty stops the music
-	static void ChangeMusicVolume(float newVolume);   // ignored before the first track
+	static void ChangeMusicVolume(float setting);     // 0 to 1; ignored before the first track
 
 protected:
 	void OnWake() override;

@@ -5,47 +5,38 @@
 #include "engine/base/Random.h"
 #include "engine/resources/Resources.h"
 #include "persistence/ConfigPersistent.h"
-#include "persistence/FileIO.h"
-#include "persistence/GameRuntimeSetup.h"
+#include "support/GameDataFolder.h"
 #include "support/TestApp.h"
 
-#include <filesystem>
-#include <fstream>
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
-// A store of silent clips: effects of a second, music of a minute.
-static std::string SilentAssets() {
-	const std::string root = testing::TempDir() + "silent-assets";
-	std::filesystem::create_directories(root + "/Pellucor");
+// Writes a store of silent clips: effects of a second, music of a minute.
+static void WriteSilentAssets(const std::filesystem::path& root) {
 	const auto record = [&](const std::string& name, uint32_t seconds) {
 		const uint32_t rate = 8000, bytes = rate * seconds;
 		const uint32_t header[11] = {0x46464952, bytes + 36, 0x45564157, 0x20746d66, 16,   0x00010001,
 									 rate,       rate,       0x00080001, 0x61746164, bytes};
-		std::ofstream file(root + "/" + name + ".wav", std::ios::binary);
-		file.write(reinterpret_cast<const char*>(header), sizeof header);
-		file << std::string(bytes, '\x80');
+		std::string file(reinterpret_cast<const char*>(header), sizeof header);
+		WriteFile(root / (name + ".wav"), file.append(bytes, '\x80'));
 	};
 	record("effect", 1);
 	for (const char* track : {"menu", "slow", "fast"}) record(track, 60);
-	std::ofstream(root + "/Pellucor/AudioStore.object")
-		<< "AudioStore\n\tclipUIClick=effect clipLevelStart=effect clipPoint=effect clipLaserShoot1=effect\n"
-		   "\tmusicMainmenu=menu musicSlows=slow musicMediums=slow musicFasts=fast\n";
-	std::filesystem::copy(Resources::Root() + "/Prefabs", root + "/Prefabs",
-						  std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
-	return root;
+	WriteFile(root / "Pellucor/AudioStore.object",
+			  "AudioStore\n\tclipUIClick=effect clipLevelStart=effect clipPoint=effect clipLaserShoot1=effect\n"
+			  "\tmusicMainmenu=menu musicSlows=slow musicMediums=slow musicFasts=fast\n");
+	std::filesystem::copy(Resources::Root() + "/Prefabs", root / "Prefabs", std::filesystem::copy_options::recursive);
 }
 
 namespace {
 class AudioManagerTest : public testing::Test {
 protected:
-	static AppSettings Settings() {
+	AppSettings Settings() const {
+		WriteSilentAssets(folder.path);
 		AppSettings settings = TestApp::Quiet();
-		settings.assets = SilentAssets();
+		settings.assets = settings.data = folder.path;
 		return settings;
 	}
 	AudioManagerTest() {
-		FileIO::SetDataFolder(App::Settings().data);
-		GameRuntimeSetup::Get().isInitialized = true;
 		ConfigPersistent::Saved().SetMusicVolume(1);
 		managers = ZELEng::Inst("Prefabs/CommonManagers");
 		music = managers->FindBelow<AudioSource>();
@@ -59,6 +50,7 @@ protected:
 	std::string Track() const { return music->Clip() == nullptr ? "" : music->Clip()->name; }
 	void Wait(double seconds) { app.Step(int(seconds * 60)); }
 
+	GameDataFolder folder;
 	TestApp app{Settings()};
 	Ref<SceneObject> managers;
 	Ref<AudioSource> music;
@@ -140,9 +132,8 @@ TEST_F(AudioManagerTest, AnyOrderOfRequestsEndsWithTheLast) {
 }
 
 TEST_F(AudioManagerTest, MusicByNameStaysInItsFolder) {
-	std::filesystem::create_directories(App::Settings().assets + "/Music");
-	std::filesystem::copy(App::Settings().assets + "/fast.wav", App::Settings().assets + "/Music/own.wav",
-						  std::filesystem::copy_options::overwrite_existing);
+	std::filesystem::create_directories(folder.path / "Music");
+	std::filesystem::copy(folder.path / "fast.wav", folder.path / "Music/own.wav");
 	AudioManager::ChangeMusicTo("own");
 	EXPECT_EQ(Track(), "own");
 	AudioManager::ChangeMusicTo("../fast");
@@ -158,15 +149,18 @@ TEST_F(AudioManagerTest, AVolumeChangeDoesNotCancelATrackChange) {
 	Wait(2.1);
 	AudioManager::Pel_ChangeMusic_Level(MusicType::Fast);
 	Wait(1);
-	ConfigPersistent::Saved().SetMusicVolume(0.5f);
-	AudioManager::ChangeMusicVolume(0.5f); // while the old track fades out
+	const auto setVolume = [](float setting) {
+		ConfigPersistent::Saved().SetMusicVolume(setting);
+		AudioManager::ChangeMusicVolume(setting);
+	};
+	setVolume(0.5f); // while the old track fades out
 	Wait(2);
 	EXPECT_EQ(Track(), "fast");
-	AudioManager::ChangeMusicVolume(0.25f); // while the new one fades in
+	setVolume(0.25f); // while the new one fades in
 	Wait(3);
-	EXPECT_FLOAT_EQ(music->volume, 0.25f);
+	EXPECT_FLOAT_EQ(music->volume, 0.14f);
 	AudioManager::Pel_ChangeMusic_Mainmenu();
 	Wait(4.2);
 	EXPECT_EQ(Track(), "menu");
-	EXPECT_FLOAT_EQ(music->volume, 0.28f);
+	EXPECT_FLOAT_EQ(music->volume, 0.14f) << "a changed setting and a fade end at the same gain";
 }

@@ -154,7 +154,7 @@ Tape Coin() {
 	Play(tape, CHIME, 0, 0.07, Hertz(83), 0.6f);
 	Play(tape, CHIME, 0.075, 0.5, Hertz(88), 0.6f);
 	Play(tape, BELL, 0.075, 0.4, Hertz(100), 0.4f);
-	Finish(tape, -5, 0.001, 0.1);
+	Finish(tape, -11, 0.001, 0.1);
 	return tape;
 }
 
@@ -192,7 +192,7 @@ Tape LevelStart() {
 					   0.42, PLUCK, 5);
 	AddEcho(tape, 0.25f, 0.315);
 	AddReverb(tape, 0.14f, 1.3);
-	Finish(tape, -3, 0.001, 0.6);
+	Finish(tape, -9, 0.001, 0.6);
 	return tape;
 }
 
@@ -210,7 +210,7 @@ Tape Death() {
 	return tape;
 }
 
-// A slow cadence in D minor.
+// A slow cadence in D minor. The game plays it together with Death, so it begins as that melody fades.
 Tape GameOver() {
 	Tape tape = Melody({{0, 1, 74}, {1, .5, 72}, {1.5, .5, 69}, {2, 1, 70}, {3, .5, 67}, {3.5, .5, 65}, {4, 2.5, 62},
 						{0, 2, 50, .6f}, {0, 2, 57, .4f}, {0, 2, 65, .4f}, {2, 2, 43, .6f}, {2, 2, 55, .4f}, {2, 2, 58, .4f},
@@ -221,6 +221,8 @@ Tape GameOver() {
 	HighPass(tape, 120);
 	Compress(tape, 7);
 	Finish(tape, -1.5f, 0.001, 1);
+	constexpr double DELAY = 1.25;
+	for (auto* channel : {&tape.left, &tape.right}) channel->insert(channel->begin(), int(DELAY * RATE), 0.0f);
 	return tape;
 }
 } // namespace

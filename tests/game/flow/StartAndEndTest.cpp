@@ -1,3 +1,5 @@
+#include "audio/AudioManager.h"
+#include "engine/resources/Scenes.h"
 #include "game/flow/GameManager.h"
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/modes/Logic.h"
@@ -14,7 +16,10 @@
 #include "ui/pages/GUI_Score.h"
 #include "ui/screens/PanelManager.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+#include <set>
 
 using Result = GUI_Score::LevelResult;
 
@@ -142,6 +147,25 @@ TEST_F(StartAndEndTest, TheTutorialLendsALaserFromItsThirdStageAndTakesItBack) {
 	world.WaitForPanel("score");
 	Start("level_thriller", 0);
 	EXPECT_EQ(Hands(), "null+null");
+}
+
+TEST_F(StartAndEndTest, EachGameDrawsOneOfTwoTracksAndTheMenusMusicFollowsIt) {
+	const AudioSource& music = *Scenes::FindFirst<AudioManager>()->Owner().FindBelow<AudioSource>();
+	const auto trackAfterTheFade = [&] {
+		world.FlyFor(2.2f);
+		return music.Clip()->name;
+	};
+	for (const char* level : {"level_thriller", "level_salderrun"}) {
+		std::set<std::string> heard;
+		for (int game = 0; game < 12; game++) {
+			Start(level, 0);
+			heard.insert(trackAfterTheFade());
+			GameManager::ExitGameFromCalibration();
+			world.WaitForPanel("score");
+			ASSERT_EQ(trackAfterTheFade(), "Menu");
+		}
+		EXPECT_THAT(heard, testing::ElementsAre("Fast", "Medium")) << level;
+	}
 }
 
 TEST_F(StartAndEndTest, ARefusedStartChangesNothing) {
