@@ -67,6 +67,12 @@ void KeshDateTime::SubtractHours_Clamp2SameDay(int hours) {
 		*this = FromSeconds(*moment - std::chrono::hours(hours) - minutes(minute) - seconds(second));
 }
 
+bool KeshDateTime::IsUnset() const {
+	KeshDateTime tomorrow = NowUTC();
+	tomorrow.AddTime(24, 0);
+	return year == 0 || IsNewerDateTimeThan(tomorrow);
+}
+
 bool KeshDateTime::IsNewerDateThan(const KeshDateTime& than) const {
 	return std::tie(year, month, day) > std::tie(than.year, than.month, than.day);
 }
@@ -81,7 +87,8 @@ bool KeshDateTime::IsSameDate(const KeshDateTime& than) const {
 }
 
 bool KeshDateTime::HasEnoughTimePassed(int hours, int minutes) const {
+	if (IsUnset()) return true;
 	KeshDateTime due = *this;
-	if (due.year != 0) due.AddTime(hours, minutes);
+	due.AddTime(hours, minutes);
 	return due.year == 0 || NowUTC().IsNewerDateTimeThan(due);
 }

@@ -18,6 +18,8 @@ struct KeshDateTime {
 	// Does nothing if the result would fall on an earlier day.
 	void SubtractHours_Clamp2SameDay(int hours);
 
+	// Also true of a date more than a day ahead: the computer's clock was wrong when it was stored.
+	bool IsUnset() const;
 	bool IsNewerDateThan(const KeshDateTime& than) const;
 	bool IsNewerDateTimeThan(const KeshDateTime& than) const;
 	bool IsSameDate(const KeshDateTime& than) const;

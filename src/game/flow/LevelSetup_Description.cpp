@@ -30,10 +30,15 @@ void WriteHiScoreWeapons(const LevelData& record, const LevelPrintData& labels) 
 	Write(labels.lWeaponRight, right.IsUnlocked() ? right.titleName : strNone);
 }
 
+// In credits, if the player scores nothing else.
+int FinishingReward(const LevelSetup& level, int stage) {
+	return ScoreBreakDown::CreditsForScore(level.CalcFinishingScore(LevelSetups::CalcLevelDifficultyCurve(stage)));
+}
+
 void fillBasicInfo(const LevelSetup& level, const LevelData& record, const LevelPrintData& labels) {
 	WriteIfPositive(labels.lClearedName, "Enemies killed", labels.lClearedValue, record.OBF_enemiesShot);
 	WriteIfPositive(labels.lRewardName, "Reward Credits", labels.lRewardValue,
-					level.CalcFinishingScore(record.CurSelectedStageNum()));
+					FinishingReward(level, record.CurSelectedStageNum()));
 	Write(labels.lHiScoreName, "Hi-Score");
 	if (record.HiScore() < 1)
 		Write(labels.lHiScoreValue, strNone);

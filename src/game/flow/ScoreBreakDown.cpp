@@ -8,8 +8,10 @@
 
 int ScoreBreakDown::CalcNewTotalScore() const { return ToInt(sumLevelScore) + sumEnemyScore + sumBonusScore; }
 
+int ScoreBreakDown::CreditsForScore(int score) { return ToInt(std::floor(double(score) / ScoreRewardRatio_1Per40)); }
+
 int ScoreBreakDown::CalcFinalReward() const {
-	const int base = ToInt(std::floor(double(CalcFinalTotalScore()) / ScoreRewardRatio_1Per40));
+	const int base = CreditsForScore(CalcFinalTotalScore());
 	if (GameManager::Progress().LastPlayedLevelRefName() == LevelSetups::TutorialLevelName) return base;
 	return (base + sumCreditsCollected) * CalcMultiplier();
 }

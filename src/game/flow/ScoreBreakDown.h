@@ -21,4 +21,5 @@ struct ScoreBreakDown {
 	int CalcFinalTotalScore() const { return CalcNewTotalScore() + levelRewardBaseScore; }
 	int CalcMultiplier() const { return 1 + isPreLevelRewardMultiplierActive + enableScoreScreenMultiplier; }
 	int CalcFinalReward() const; // in credits; the tutorial pays neither collected credits nor multipliers
+	static int CreditsForScore(int score);
 };

@@ -30,10 +30,10 @@ struct Defined {
 	}
 };
 
-// Signs in if necessary and returns whether reports may be sent. The player may have disabled them since signing in.
+// Signs in if necessary and returns whether reports may be sent.
 bool IsReady() {
 	if (!GamesService::Current().IsAuthenticated()) SocialAPI::SociaLogIn();
-	return State().authenticated && !ConfigPersistent::Saved().IsSocialDisabled();
+	return SocialAPI::IsAuthenticated();
 }
 
 void TryAchieve(PlayerBase& player, const std::string& id, double addPercent) {
@@ -55,7 +55,7 @@ void DoFinalLoginToAll() {
 	SociaLogIn();
 }
 
-bool IsAuthenticated() { return State().authenticated; }
+bool IsAuthenticated() { return State().authenticated && !ConfigPersistent::Saved().IsSocialDisabled(); }
 
 void SociaLogIn() {
 	if (ConfigPersistent::Saved().IsSocialDisabled() || State().authenticationRunning || State().authenticated) return;

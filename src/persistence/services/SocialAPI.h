@@ -12,7 +12,7 @@ class PlayerBase;
 
 namespace SocialAPI {
 void DoFinalLoginToAll(); // once per start; also initializes the video service
-bool IsAuthenticated();
+bool IsAuthenticated();   // false while the player has switched the service off
 void SociaLogIn();
 void SocialLogOut();
 

@@ -67,7 +67,7 @@ private:
 
 	void RedrawLog();
 	void ShowInfoLine(ColorSet color);
-	void TickInfoLine(float guiTick);
+	void TickInfoLine(float gameTick);
 	void setupSliderKnobCountAndResize(int maxShield);
 	void setupShieldSlidersToMaximum();
 	void setupWeaponPowerSliders();
@@ -75,7 +75,7 @@ private:
 	void DrawMeter(double position, double length);
 	void UpdateWeaponHint(int hand, UIAnimatorBase& hint, Text& text);
 	void tutorialExplanationInit();
-	void TickExplanation(float guiTick);
+	void TickExplanation(float gameTick);
 
 	// Bound by the page file.
 	Ref<RectTransform> rootScore, rootScoreLogger, rootScoreNew, rootInfoText, rootMeterValue;

@@ -7,6 +7,7 @@
 #include "persistence/ConfigPersistent.h"
 #include "persistence/PlayerManager.h"
 #include "persistence/services/Open.h"
+#include "persistence/services/SocialAPI.h"
 #include "ui/controls/UIControlSlider.h"
 #include "ui/pages/GUI_BlackOut.h"
 #include "ui/pages/GUI_MainMenu.h"
@@ -156,6 +157,7 @@ void PageLayout_ConfigSocial::setupSliders() {
 
 void PageLayout_ConfigSocial::OnSwitchGameCenter() {
 	Saved().SetIsSocialDisabled(!Saved().IsSocialDisabled());
+	SocialAPI::SociaLogIn(); // does nothing while switched off
 	setupSliders();
 }
 

@@ -46,7 +46,7 @@ void checkDailyBonus() {
 	PlayerBase& player = *PlayerManager::Default();
 	const KeshDateTime now = KeshDateTime::NowUTC();
 	KeshDateTime last = player.DailyStartBonusLastAcceptedDate();
-	if (last.year == 0) {
+	if (last.IsUnset()) {
 		player.SetDailyStartBonusLastAcceptedDate(now);
 		player.SetDailyConsecutiveCount(0);
 	} else if (now.IsNewerDateThan(last)) {

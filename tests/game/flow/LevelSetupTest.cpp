@@ -106,7 +106,7 @@ TEST_F(LevelSetupTest, LevelsAreLookedUpAndSteppedThrough) {
 }
 
 TEST_F(LevelSetupTest, TheDescriptionListsOnlyWhatThePlayerHasAchieved) {
-	EXPECT_EQ(Description("level_salderrun"), "Reward Credits|800|Hi-Score|-|");
+	EXPECT_EQ(Description("level_salderrun"), "Reward Credits|22|Hi-Score|-|");
 	EXPECT_EQ(LevelSetups::MaxStageLimit("level_salderrun"), 0);
 
 	PlayerWeaponSetups::GetSetup("laser").SetRawWeaponLevel(1);
@@ -118,7 +118,7 @@ TEST_F(LevelSetupTest, TheDescriptionListsOnlyWhatThePlayerHasAchieved) {
 						   .OBF_maxStageCleared = 5};
 	for (const std::string& level : LevelSetups::RefNames()) GameManager::Progress().PersistentLevelData(level, played);
 	EXPECT_EQ(Description("level_salderrun"),
-			  "Enemies killed|4|Reward Credits|1.040|Hi-Score|12.000|Weapons used|Laser|-|Cleared|6|");
+			  "Enemies killed|4|Reward Credits|26|Hi-Score|12.000|Weapons used|Laser|-|Cleared|6|");
 	EXPECT_EQ(Description("level_tutorial"), "Enemies killed|4|Hi-Score|12.000|Cleared|6|");
 	EXPECT_EQ(Description("level_zenmode"), "");
 	EXPECT_EQ(LevelSetups::MaxStageLimit("level_salderrun"), 6);

@@ -126,7 +126,8 @@ TEST_F(GameHUDTest, MessagesGoAwayByThemselves) {
 	EXPECT_FALSE(IsShown(world.Element("GameHUD/Info")));
 
 	hud.SetCurShield(100);
-	world.FlyFor(3.7f);
+	world.Tap("PauseButton").FlyFor(10).Tap("Pause/Continue"); // a player may pause to read
+	world.FlyFor(3.5f);
 	EXPECT_TRUE(IsShown(world.Element("GameHUD/Tip")));
 	world.FlyFor(0.4f);
 	EXPECT_FALSE(IsShown(world.Element("GameHUD/Tip")));

@@ -54,7 +54,7 @@ TEST_F(MainMenuTest, APageOpenedRightAfterARunStaysOpen) {
 }
 
 TEST_F(MainMenuTest, TheWristRestNeverLocksThePlayerOut) {
-	player.SetUntilWristRest(0);
+	player.SetUntilWristRest(1); // coins count towards it
 	for (int press = 0; press < 5; press++) world.Tap("Coins");
 	EXPECT_EQ(player.Credits(), 5);
 	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
@@ -90,6 +90,19 @@ TEST_F(MainMenuTest, TheDailyBonusGrowsAndCountsConsecutiveDays) {
 	Reenter();
 	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
 	EXPECT_TRUE(PanelManager::IsShowCreditsPanel());
+}
+
+TEST_F(MainMenuTest, AWrongClockDelaysBonusAndRatingByNoMoreThanADay) {
+	PassDays(400);
+	world.Tap("Maybe").FlyFor(0.5f);
+	player.SetAppRaterLastSeenDate(KeshDateTime::NowUTC());
+	PassDays(-400);
+	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
+	EXPECT_TRUE(GUI_Overlay::IsAboutTime());
+	PassDays(1);
+	EXPECT_EQ(world.TextOf("Overlay/Title"), "Daily bonus!");
+	world.Tap("Maybe");
+	EXPECT_EQ(player.Credits(), 500 + 700);
 }
 
 TEST_F(MainMenuTest, CreditsStopAtTheirMaximum) {
@@ -222,4 +235,10 @@ TEST_F(MainMenuTest, TheAchievementsPageComesWithTheFirstAchievement) {
 	EXPECT_TRUE(IsShown(world.Element("Salder10000/Locked")));
 	EXPECT_EQ(world.TextOf("Salder10000/Points"), "30 points");
 	world.Tap("Close").WaitForPanel("mainmenu");
+
+	for (const bool isOn : {false, true}) {
+		PanelManager::ShowView_Stacked("config");
+		world.Tap("SocialTab").Tap("Service").Tap("Config/Menu").FlyFor(1);
+		EXPECT_EQ(world.CanTap("MainMenu/Achievements"), isOn) << "the games service's switch acts at once";
+	}
 }
