@@ -7,6 +7,7 @@
 #include "math/ZELMatrix.h"
 
 #include <algorithm>
+#include <cmath>
 
 CountedRef<RimSetup> RimSetup::NewRimSetup() {
 	CountedRef<RimSetup> rim = Pool().Get();
@@ -51,19 +52,26 @@ static void Rotate(std::span<Vec2> points, float degrees) {
 }
 
 void RimSetup::Deform(float bitLerp, int bitNumber, std::span<Vec2> trim) const {
-	const float t = bitLerp, g = float(bitNumber), power = effectPower_;
+	const float power = effectPower_;
+	// How far an effect has advanced since the first bit. Wrapped in double: after hours of flight a float would make
+	// the rims turn in visible steps.
+	const auto phase = [along = bitNumber + double(bitLerp)](double perBit, double period) {
+		return float(std::fmod(perBit * along, period));
+	};
 	switch (effectType_) {
 	case RimEffectType::None: break;
 	case RimEffectType::Scale:
-		for (Vec2& p : trim) p *= power * (1 + 0.2f * Sin(3.1415927f * t));
+		for (Vec2& p : trim) p *= power * (1 + 0.2f * Sin(3.1415927f * bitLerp));
 		break;
-	case RimEffectType::Roll: Rotate(trim, 5 * t + 5 * g); break;
-	case RimEffectType::Splines:
+	case RimEffectType::Roll: Rotate(trim, phase(5, 360)); break;
+	case RimEffectType::Splines: {
+		const float v = phase(0.15, Series::SINE4_PERIOD);
 		for (size_t edge = 0; 2 * edge < trim.size(); ++edge)
-			Rotate(trim.subspan(2 * edge, 2), Cos(Series::Sine4Animation(0.15f * t + 0.15f * g, float(edge + 1))) * 95);
+			Rotate(trim.subspan(2 * edge, 2), Cos(Series::Sine4Animation(v, float(edge + 1))) * 95);
 		break;
+	}
 	case RimEffectType::Slide: {
-		const float wave = Series::Sine4Animation(0.25f * g + 0.25f * t, 1);
+		const float wave = Series::Sine4Animation(phase(0.25, Series::SINE4_PERIOD), 1);
 		for (size_t i = 0; i < trim.size(); i += 2) {
 			const Vec2 shift = (trim[i + 1] - trim[i]) * (wave * power);
 			trim[i] += shift;
@@ -71,14 +79,16 @@ void RimSetup::Deform(float bitLerp, int bitNumber, std::span<Vec2> trim) const 
 		}
 		break;
 	}
-	case RimEffectType::Width:
+	case RimEffectType::Width: {
+		const float v = phase(0.1, Series::SINE4_PERIOD);
 		for (size_t i = 0; i < trim.size(); i += 2) {
-			const float slide = 1.4f * power * Series::Sine4Animation(0.1f * g + 0.1f * t, float(i));
+			const float slide = 1.4f * power * Series::Sine4Animation(v, float(i));
 			const float half = (1.4f * power + slide) * 0.4f + 0.1f;
 			const Vec2 along = trim[i + 1] - trim[i], middle = (trim[i] + trim[i + 1]) * 0.5f + along * (2 * slide);
 			trim[i] = middle - along * half;
 			trim[i + 1] = middle + along * half;
 		}
 		break;
+	}
 	}
 }

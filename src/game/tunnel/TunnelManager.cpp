@@ -90,21 +90,25 @@ void TunnelManager::processRealigning() {
 	world.MoveMeters(-metersSkipped);
 }
 
+// Steps a lerper forward until it is `lead` meters ahead of the player. Both positions are measured along the bits: the
+// sum of the steps drifts from them, and within hours the near lerper would pass the ship.
+static void KeepLead(Lerper& lerper, float lead) {
+	lerper.StepAndCreateMore(std::max(lead - lerper.Distance2Player(), 0.0f));
+	lerper.gameMeter_Norm = lerper.currentBit->startMeters_Norm + lerper.MeterInBit();
+}
+
 // The far lerper stays 100 meters ahead of the player, the near one 5 meters behind.
 void TunnelManager::StepLerpers(double meters) {
 	World& world = *WorldCreator::world();
-	Lerper &near = *world.NearLerper(), &player = *world.PlayerLerper(), &far = *world.FarLerper();
-	const float nearBefore = near.gameMeter_Norm, farBefore = far.gameMeter_Norm;
-
+	Lerper& player = *world.PlayerLerper();
 	player.FixDriftingOffset();
 	const float lerpBefore = player.bitLerp;
 	player.StepAndCreateMore(float(meters));
 	if (player.bitLerp < lerpBefore)
 		player.FixDriftingSize(player.gameMeter_Norm - player.currentBit->startMeters_Norm);
 
-	far.StepAndCreateMore(player.gameMeter_Norm + WorldCreator::WORLD_FAR_METERS - farBefore);
-	const float toFollow = player.gameMeter_Norm - WorldCreator::WORLD_NEAR_METERS - nearBefore;
-	near.StepAndCreateMore(toFollow > 0 ? toFollow : float(meters));
+	KeepLead(*world.FarLerper(), WorldCreator::WORLD_FAR_METERS);
+	KeepLead(*world.NearLerper(), -WorldCreator::WORLD_NEAR_METERS);
 }
 
 void TunnelManager::SetNewGameSpeed(float spd, SpeedChangePresets preset) {

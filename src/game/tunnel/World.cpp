@@ -95,7 +95,7 @@ bool World::ReAlignSplinesAndLerpers2Origo(Vec3& newOffset, float& bitMetersSkip
 	worldBits_Recyclable.front()->GetPoint(0, start);
 	if (Near(start.pos, {})) return false;
 	newOffset = -start.pos;
-	bitMetersSkipped = worldBits_Recyclable.front()->LengthGameMeters();
+	bitMetersSkipped = worldBits_Recyclable.front()->startMeters_Norm;
 	for (WorldBit* bit : worldBits_Recyclable) bit->GamePath.Translate(newOffset);
 	return true;
 }

@@ -26,7 +26,7 @@ public:
 	void ProcessAndRenderAllBits(float deltaTime);
 
 	// Translates the chain so that its first bit starts at the origin; returns false if it already does.
-	// `bitMetersSkipped` receives the length of that first bit.
+	// `bitMetersSkipped` receives the meter at which that bit starts. The caller subtracts it from all meters.
 	bool ReAlignSplinesAndLerpers2Origo(Vec3& newOffset, float& bitMetersSkipped);
 	void MoveMeters(float offset);
 

@@ -2,6 +2,7 @@
 
 #include "engine/render/MeshFilter.h"
 #include "engine/render/MeshRenderer.h"
+#include "game/rims/LerperBaker.h"
 #include "game/rims/TunnelGFX_Generators.h"
 #include "palette/TextureGenerator.h"
 #include "visuals/world/RenderManager.h"
@@ -119,6 +120,25 @@ TEST(RimsTest, BendSmoothlyWhereTheTunnelStartsToRoll) {
 	ASSERT_GT(line.size(), 10u);
 	for (size_t i = 2; i < line.size(); ++i)
 		EXPECT_LT(AngleBetween(line[i - 1] - line[i - 2], line[i] - line[i - 1]), 1) << "at meter " << line[i - 1].z;
+}
+
+TEST(RimsTest, TurnAsSmoothlyAfterDaysOfFlight) {
+	LitChain chain;
+	WorldBit& bit = chain.AddStraight(50);
+	bit.bitGenerationIndex = 10'000'000;
+	for (const Effect effect : {Effect::Roll, Effect::Splines, Effect::Width, Effect::Slide}) {
+		SCOPED_TRACE(int(effect));
+		const CountedRef<VisualSetup> visual = Rim(ColorSet::Lime, effect);
+		std::vector<Vec3> line; // the first vertex of each ring
+		for (float meter = 0; meter <= 50; meter += 0.5f) {
+			std::array<Vec3, 4> ring;
+			std::array<Vec2, 4> flatRing;
+			visual->rimSetup_Shared->TransformRim({.gameMeter = meter, .myBit = &bit}, ring, flatRing);
+			line.push_back(ring[0]);
+		}
+		for (size_t i = 2; i < line.size(); ++i)
+			ASSERT_LT(Distance(line[i] - line[i - 1], line[i - 1] - line[i - 2]), 0.03f) << i;
+	}
 }
 
 TEST(RimsTest, IndicesStayWithinTheVertexCount) {
