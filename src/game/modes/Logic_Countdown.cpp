@@ -27,6 +27,7 @@ void Logic_Countdown::HackCalibrationFinished(bool specialZenModeDisableControls
 
 void Logic_Countdown::onBeforeFirstBit() {
 	TunnelManager::SetNewSpeedByPreset2(20, TunnelManager::Calibration);
+	TunnelManager::FinishSpeedChangeBeforeGame();
 	Player::OnCountdownEvent(Player::OrientationStatus::ShowLazyMovements);
 	PanelManager::ShowView_Stacked("countdown");
 	Player::Disable();

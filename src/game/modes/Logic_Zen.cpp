@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "game/modes/Logic_Playable.h"
 #include "game/player/Player.h"
+#include "game/tunnel/TunnelManager.h"
 #include "math/random/ZELRandoms.h"
 #include "ui/hud/GUI_ZenHUD.h"
 
@@ -32,6 +33,7 @@ protected:
 	void onBeforeFirstBit() override {
 		Player::Disable();
 		GUI_ZenHUD::ResetAtZenLogicFirstBit();
+		TunnelManager::FinishSpeedChangeBeforeGame(); // there was no countdown to brake behind
 		Logic_Playable::onBeforeFirstBit();
 	}
 

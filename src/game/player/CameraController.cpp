@@ -3,6 +3,8 @@
 #include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
 
+#include <cmath>
+
 DESCRIBE(CameraController, (viewCam), ())
 
 namespace {
@@ -40,6 +42,12 @@ void CameraController::setSpeedByChangeSpeed(float newSpeed, float changeSpeedPe
 	} else {
 		flight.change = flight.speed <= newSpeed ? changeSpeedPerSecond : -changeSpeedPerSecond;
 	}
+}
+
+void CameraController::FinishSpeedChangeWithin(float seconds) {
+	Flight& flight = State();
+	const double needed = (flight.targetSpeed - flight.speed) / seconds;
+	if (std::abs(needed) > std::abs(flight.change)) flight.change = needed;
 }
 
 void CameraController::OnTickAlways(double tunnelTick) {

@@ -17,7 +17,8 @@ public:
 	static float TargetSpeed();
 	static void setSpeedByDuration(float newSpeed, float duration);
 	static void setSpeedByChangeSpeed(float newSpeed, float changeSpeedPerSecond); // 500 or more jumps
-	static void OnTickAlways(double tunnelTick);                                   // advances the ramp
+	static void FinishSpeedChangeWithin(float seconds); // steepens the current ramp if it would take longer
+	static void OnTickAlways(double tunnelTick);        // advances the ramp
 
 	// The rig's position as if the world origin had never been shifted.
 	Vec3D GetVirtualPosition() const;

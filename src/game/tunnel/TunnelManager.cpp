@@ -120,6 +120,11 @@ void TunnelManager::SetNewSpeedByChangeSpeed2(float spd, float changePerSecond) 
 }
 void TunnelManager::SetMinimumSpeedFailsafe(float spd) { Player::setMinimumSpeed(spd); }
 
+void TunnelManager::FinishSpeedChangeBeforeGame() {
+	constexpr float SECONDS = 2; // shorter than the countdown
+	CameraController::FinishSpeedChangeWithin(SECONDS);
+}
+
 void TunnelManager::StoreCurrentSpeedTargetAsDefault() { State().lastStoredDefaultSpeed = Player::TargetSpeed(); }
 void TunnelManager::RestoreLastRecordedSpeed(SpeedChangePresets preset) {
 	SetNewGameSpeed(State().lastStoredDefaultSpeed, preset);

@@ -46,6 +46,8 @@ public:
 	static void debugSetNewSpeedByDuration(float spd, float duration);
 	static void SetNewSpeedByChangeSpeed2(float spd, float changePerSecond);
 	static void SetMinimumSpeedFailsafe(float spd);
+	// The last game may have ended at any speed: brakes in time for the next one.
+	static void FinishSpeedChangeBeforeGame();
 	static void StoreCurrentSpeedTargetAsDefault();
 	static void RestoreLastRecordedSpeed(SpeedChangePresets preset);
 

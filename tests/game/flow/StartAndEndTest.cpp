@@ -129,6 +129,25 @@ TEST_F(StartAndEndTest, AfterEveryEndOfAClearedStageTheNextOneStartsOnceAndWithI
 	}
 }
 
+TEST_F(StartAndEndTest, ARunBeginsAtItsOwnSpeedHoweverFastTheLastOneEnded) {
+	Start("level_thriller", 0);
+	for (const float lastSpeed : {25.0f, 200.0f, 600.0f}) {
+		ASSERT_TRUE(world.Engine().StepUntil(Logic::isGameLogicRunningNow));
+		EXPECT_EQ(Player::CurSpeed(), 20) << "the countdown's speed";
+		world.WaitForPanel("gamehud");
+		Player::setSpeedByDuration(lastSpeed, 0);
+		Die();
+		world.WaitForPanel("score");
+		GameManager::PlaySameAgain();
+	}
+	GameManager::ExitGameFromCalibration();
+	world.WaitForPanel("score");
+	Player::setSpeedByDuration(600, 0);
+	GameManager::StartZenmode(); // which has no countdown
+	world.WaitForPanel("zenhud").FlyFor(2);
+	EXPECT_EQ(Player::CurSpeed(), Player::TargetSpeed());
+}
+
 TEST_F(StartAndEndTest, TheTutorialLendsALaserFromItsThirdStageAndTakesItBack) {
 	Start("level_tutorial", 1);
 	EXPECT_EQ(Hands(), "null+null");
