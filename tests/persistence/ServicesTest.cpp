@@ -168,14 +168,14 @@ TEST_F(ServicesTest, OnlyAWatchedVideoPays) {
 TEST_F(ServicesTest, AVideoStopsTheGamesClock) {
 	Tick::RemPauseMode(Tick::GamePaused);
 	app.Step(10);
-	const float before = Tick::fElapsedGameTime();
+	const double before = Tick::dElapsedGameTime();
 	ADsManager::ShowRewardVideo({});
 	app.Step(60);
-	EXPECT_EQ(Tick::fElapsedGameTime(), before);
+	EXPECT_EQ(Tick::dElapsedGameTime(), before);
 	EXPECT_GT(Tick::fDeltaUnpausedTick(), 0) << "menus and music go on";
 	videos.end(VideoService::Result::Finished);
 	app.Step(60);
-	EXPECT_NEAR(Tick::fElapsedGameTime(), before + 1, 0.02f);
+	EXPECT_NEAR(Tick::dElapsedGameTime(), before + 1, 0.02f);
 }
 
 TEST_F(ServicesTest, AServiceThatNeverAnswersDoesNotStopTheGame) {

@@ -87,7 +87,7 @@ private:
 bool HasFailed() { return testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed(); }
 
 bool Soak::PlayUntil(double hours) {
-	while (Tick::fElapsedGameTime() < hours * 3600 && !HasFailed()) {
+	while (Tick::dElapsedGameTime() < hours * 3600 && !HasFailed()) {
 		AutopilotTurn();
 		RandomPlayerTurn();
 	}

@@ -20,7 +20,7 @@ double dDeltaTunnelTick();       // runs behind the menus, but pauses with a run
 float deltaTimeUnscaled();       // real time since the last frame, not clamped
 float fConstantDeltaFrameTime(); // at the target frame rate
 
-float fElapsedGameTime();
+double dElapsedGameTime();
 double dRealtimeSinceStart();
 int64_t GetSystemClock();               // the same in milliseconds
 int64_t GetSystemClockNano();           // microseconds since its first call

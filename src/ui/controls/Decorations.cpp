@@ -52,6 +52,6 @@ void GUI_GearRotator::OnUpdate() {
 }
 
 void GUI_ZRotator::OnUpdate() {
-	angle += DeviceInfo::fFrameTimeForFPS() * speed;
+	angle = ZELMathf::Mod(angle + DeviceInfo::fFrameTimeForFPS() * speed, 360.0f);
 	Owner().SetLocalRotation(Euler({0, 0, angle}));
 }

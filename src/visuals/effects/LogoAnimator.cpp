@@ -15,8 +15,9 @@ DESCRIBE(LogoAnimator,
 		 ())
 
 namespace {
-constexpr float HALF_WIDTH = 107.61f; // of the lettering, in its own units
-constexpr float GLOW_HEIGHT = 3.4f;   // of the highlight above the view axis, in meters
+constexpr float HALF_WIDTH = 107.61f;   // of the lettering, in its own units
+constexpr float GLOW_HEIGHT = 3.4f;     // of the highlight above the view axis, in meters
+constexpr float GLOW_SWAY_SPEED = 0.1f; // of its slow movement in depth, in radians per second
 } // namespace
 
 void LogoAnimator::OnStart() {
@@ -43,7 +44,8 @@ void LogoAnimator::ForceHide() {
 void LogoAnimator::OnUpdate() {
 	const float seconds = Tick::fDeltaUnpausedTick();
 	if (animDirection != AnimDirection::None) Fly(seconds);
-	glowTimer += seconds;
+	sweepAngle = ZELMathf::ModRadCircle(sweepAngle + glowBrightSpeed * seconds);
+	swayAngle = ZELMathf::ModRadCircle(swayAngle + GLOW_SWAY_SPEED * seconds);
 	UpdateGlow();
 }
 
@@ -70,14 +72,15 @@ void LogoAnimator::UpdatePlacement() {
 void LogoAnimator::UpdateGlow() {
 	static const Property GLOW_POSITION("_GlowPosition"), ROTATION("_RotationRad");
 	if (materials_.clonedGlowMats.empty()) return;
-	const float x = Lerpers::LinearRemap2OtherRange(Cos(glowBrightSpeed * glowTimer), -1, 1,
-													glowBrightSpotMovingRange.x, glowBrightSpotMovingRange.y);
-	diffuseAngle += std::abs(x - prevpingpong);
+	const float x = Lerpers::LinearRemap2OtherRange(Cos(sweepAngle), -1, 1, glowBrightSpotMovingRange.x,
+													glowBrightSpotMovingRange.y);
+	diffuseAngle =
+		ZELMathf::ModRadCircle(diffuseAngle + std::abs(x - prevpingpong) * glowEdgeReflectionCubeRotationSpeed);
 	prevpingpong = x;
 
 	materials_.clonedGlowMats[0]->Set(GLOW_POSITION,
-									  Vec4{x, GLOW_HEIGHT, Cos(0.1f * glowTimer) * 0.2f, glowCenterGlowFalloff});
+									  Vec4{x, GLOW_HEIGHT, Cos(swayAngle) * 0.2f, glowCenterGlowFalloff});
 	Material& metal = *materials_.materialGameLogoOriginal;
-	metal.Set(ROTATION, ZELMathf::ModRadCircle(diffuseAngle * glowEdgeReflectionCubeRotationSpeed));
+	metal.Set(ROTATION, diffuseAngle);
 	metal.Set(GLOW_POSITION, Vec4{x, 1, 0, glowCenterGlowFalloff});
 }

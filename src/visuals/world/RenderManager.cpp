@@ -15,12 +15,14 @@
 #include "visuals/world/AmbientTexture.h"
 #include "visuals/world/SkyboxCreator.h"
 
+#include <cmath>
 #include <mutex>
 #include <vector>
 
 namespace {
 
 constexpr float FADE_DISTANCE = WorldCreator::CAMERA_FADE_DIST;
+constexpr double SHADER_TIME_PERIOD = 100; // seconds; a whole number of cycles for everything that the shaders animate
 
 struct Upload {
 	const MeshData* meshData;
@@ -39,13 +41,16 @@ State& Get() { return PerApp<State>(); }
 
 Vec4 FogOf(float distance) { return {distance, 1 / distance, 2 * distance, 2 / distance}; }
 
+// Restarts before a float gets too coarse for a smooth movement.
+float ShaderTime() { return float(std::fmod(Tick::dElapsedGameTime(), SHADER_TIME_PERIOD)); }
+
 // The shader values of this frame, computed once for all materials.
 struct FrameValues {
 	float hdr = FlareManager::BrightnessMultiplier();
 	Vec4 frameSign, nearFog = FogOf(FADE_DISTANCE), farFog = FogOf(SkyboxCreator::SkyboxFadeOut());
 	Color worldColor = Get().worldColor;
 	bool hasCamera = false;
-	Vec4 cameraPosition, fogDimensions = RenderManager::calcFogDimensions(), effectValues{Tick::fElapsedGameTime()};
+	Vec4 cameraPosition, fogDimensions = RenderManager::calcFogDimensions(), effectValues{ShaderTime()};
 
 	FrameValues() {
 		// The two signs cycle through all combinations in four frames.

@@ -244,7 +244,11 @@ void SkyboxCreator::UpdateMovement_FakeOffset(Vec3 o) {
 	if (!IsCreated()) return;
 	const float level = 0.8f * std::abs(WorldCreator::world()->PlayerLerper()->Forward().y);
 	SceneObject& root = *PerApp<Sky>().rolling;
-	root.SetLocalPosition(root.LocalPosition() - Vec3{o.x * level, o.y * 0.8f, o.z * level});
+	const Vec3 moved = root.LocalPosition() - Vec3{o.x * level, o.y * 0.8f, o.z * level};
+	Vec3 wrapped = moved;
+	ZELMathf::RepeatXYZ(wrapped, WrappingWorldSize());
+	root.SetLocalPosition(wrapped);
+	if (!Same(wrapped, moved)) UpdateInfiniteScroller(); // moves the tiles back by the same period
 }
 
 void SkyboxCreator::ReAlignSkybox(Vec3 tryOffset) {

@@ -34,7 +34,7 @@ TEST_F(TickTest, SlowFramesSlowTheGameDown) {
 	app.Step(1, 10);
 	EXPECT_FLOAT_EQ(fDeltaGameTick(), 2 / 60.0f);
 	EXPECT_FLOAT_EQ(fDeltaUnpausedTick(), 2 / 60.0f);
-	EXPECT_FLOAT_EQ(fElapsedGameTime(), 0.01f + 2 / 60.0f);
+	EXPECT_DOUBLE_EQ(dElapsedGameTime(), 0.01 + 2 / 60.0);
 	EXPECT_EQ(FrameNumber(), 2u);
 }
 
@@ -60,7 +60,7 @@ TEST_F(TickTest, TheGameRunsOnlyWithoutAnyReasonToPause) {
 TEST_F(TickTest, AFastMonitorMakesNoFasterGame) {
 	StartGame();
 	app.Step(288, 1 / 144.0);
-	EXPECT_NEAR(fElapsedGameTime(), 2, 1e-4f);
+	EXPECT_NEAR(dElapsedGameTime(), 2, 1e-4);
 	EXPECT_DOUBLE_EQ(Clock::FrameTime(), 1 / 60.0); // code that counts frames relies on it
 }
 

@@ -43,9 +43,9 @@ TEST_F(GameManagerTest, ArtModeFliesUnsteeredUntilThePlayerLeaves) {
 	EXPECT_TRUE(GameManager::IsArtMode() && GameManager::IsGameRunningOrStarting());
 	EXPECT_FALSE(Player::IsPlayerAliveAndActive());
 
-	const float time = Tick::fElapsedGameTime();
+	const double time = Tick::dElapsedGameTime();
 	world.FlyFor(1);
-	EXPECT_GT(Tick::fElapsedGameTime(), time);
+	EXPECT_GT(Tick::dElapsedGameTime(), time);
 
 	EXPECT_TRUE(GameManager::TryDoLogicChange("mainmenu", true));
 	EXPECT_FALSE(GameManager::TryDoLogicChange("mainmenu", true));

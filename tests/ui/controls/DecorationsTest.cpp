@@ -39,3 +39,15 @@ TEST(DecorationsTest, AGearOfTwiceTheTeethTurnsTheOtherWayAtHalfTheSpeed) {
 	EXPECT_GT(angleOf(*small), 0.3f);
 	EXPECT_NEAR(angleOf(*large), -angleOf(*small) / 2, 1e-4f);
 }
+
+TEST(DecorationsTest, ADialTurnsAsSmoothlyAfterMonths) {
+	TestApp app;
+	const Ref<RectTransform> dial = RectTransform::New();
+	auto& rotator = dial->Add<GUI_ZRotator>();
+	rotator.speed = 60 * 3e7f; // months in one frame
+	app.Step();
+	rotator.speed = 60;
+	const Quat before = dial->LocalRotation();
+	app.Step();
+	EXPECT_NEAR(AngleBetween(before, dial->LocalRotation()), 1, 0.01f);
+}
