@@ -45,17 +45,17 @@ Vec2 AimingPosition(const LevelObjectBase& target) {
 	return Player::PlayerUV() + miss * (0.8f / (1 + 0.08f * depth));
 }
 
-bool IsWorthCollecting(const LevelObjectBase& object) {
+bool IsWorthCollecting(const LevelObjectBase& object, bool takesSpeedUps) {
 	const EnemySetup* kind = object.refOriginalEnemySetupInfo;
 	return kind && kind->scoreMode == EnemySetup::ScoreMode::Collectible &&
-		   kind->myEnemyRefName != EnemySetups::ItemName_SpeedUp &&
+		   (takesSpeedUps || kind->myEnemyRefName != EnemySetups::ItemName_SpeedUp) &&
 		   kind->myEnemyRefName != EnemySetups::ItemName_SlowDown;
 }
 
 // The next item that the ship will pass, if it is close enough to be worth steering for.
-const LevelObjectBase* NextItem() {
+const LevelObjectBase* NextItem(bool takesSpeedUps) {
 	for (const LevelObjectBase* object : LevelObjectBase::activeMoverItems()) { // oldest, and so nearest, first
-		if (!IsWorthCollecting(*object) || !object->IsPositionInitialized()) continue;
+		if (!IsWorthCollecting(*object, takesSpeedUps) || !object->IsPositionInitialized()) continue;
 		const float ahead = MetersAhead(*object);
 		if (ahead > 0 && ahead < Player::CurSpeed()) return object;
 	}
@@ -107,6 +107,7 @@ void Autopilot::Update(float seconds) {
 	flightSeconds_ += seconds;
 	heldSeconds_ = IsHeldByBoss() ? heldSeconds_ + seconds : 0;
 	RefillShield();
+	if (!settings.steers) return;
 
 	const LevelObjectBase* target = ChooseTarget();
 	targetID_ = target ? target->myCreationID : 0;
@@ -185,7 +186,7 @@ void Autopilot::SetTrigger(int hand, bool isDown) {
 // --- Steering
 
 Vec2 Autopilot::WantedPosition(const LevelObjectBase* target) const {
-	const LevelObjectBase* item = settings.collects ? NextItem() : nullptr;
+	const LevelObjectBase* item = settings.collects ? NextItem(settings.takesSpeedUps) : nullptr;
 	if (item) return item->GetPosUV();
 	if (target) return AimingPosition(*target);
 	return steering_ * 0.99f; // drift back to the center
@@ -252,7 +253,10 @@ Vec2 Autopilot::Dodge(Vec2 wanted) {
 void Autopilot::SteerTowards(Vec2 uv, float seconds) {
 	steering_ += ClampLength(ClampToTunnel(uv) - steering_, SIDE_SPEED * seconds);
 
-	const float degreesPerMeter = 4 / (0.7f + 0.7f * ConfigPersistent::Saved().GyroMovementRange());
+	const ConfigPersistentData& saved = ConfigPersistent::Saved();
+	const float degreesPerMeter = 4 / (0.7f + 0.7f * saved.GyroMovementRange());
+	const Vec2 turn = steering_ * degreesPerMeter;
 	InputFeed::Hands().Recenter();
-	InputFeed::Hands().TurnBy({steering_.x * degreesPerMeter, steering_.y * degreesPerMeter, 0});
+	InputFeed::Hands().TurnBy(
+		{saved.GyroFlipMovementX() ? -turn.x : turn.x, saved.GyroFlipMovementY() ? -turn.y : turn.y, 0});
 }

@@ -27,8 +27,10 @@ public:
 	struct Settings {
 		Shoots shoots = Shoots::Always;
 		Shield shield = Shield::Ghost;
-		bool collects = true;      // all pick-ups except those that change the speed
-		bool firesByMouse = false; // through the fire areas, instead of calling the weapon hands directly
+		bool steers = true;         // otherwise it stays in the middle and doesn't shoot
+		bool collects = true;       // all pick-ups except those that change the speed
+		bool takesSpeedUps = false; // these too
+		bool firesByMouse = false;  // through the fire areas, instead of calling the weapon hands directly
 	};
 
 	static constexpr float SIDE_SPEED = 20; // m/s across the tunnel

@@ -190,6 +190,9 @@ bool StageObserver::HasStalled() const {
 void StageObserver::CheckPositions() {
 	// Written so that NaN fails.
 	Expect(Length(Player::Position()) < 300, "the player stays within 300 m of the origin");
+	const World& world = *WorldCreator::world();
+	const float behind = -world.NearLerper()->Distance2Player(), ahead = world.FarLerper()->Distance2Player();
+	Expect(behind > 3 && behind < 15 && ahead > 90 && ahead < 120, "the tunnel surrounds the ship");
 	ForEachObject([&](const LevelObjectBase& object) {
 		Expect(Length(PositionOf(object)) < 500, "every object stays near the origin");
 	});
@@ -251,6 +254,7 @@ void StageObserver::CheckEndlessStage() {
 // Tracks every cell that some sequence of steering could have reached unhurt, whatever the pilot actually did. It looks
 // one frame ahead, so that an obstacle counts even if the ship is about to destroy it by flying into it.
 void StageObserver::CheckPassage() {
+	if (plan_.pilot.takesSpeedUps) return; // at such a speed the ship can't always get aside in time
 	unspentReach_ += Autopilot::SIDE_SPEED * frameSeconds_;
 	const int cells = ToInt(unspentReach_);
 	unspentReach_ -= float(cells);

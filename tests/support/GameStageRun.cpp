@@ -59,8 +59,9 @@ void StageRun::Start() {
 		GameManager::setupNewGame2AllPanelsControls(plan_.level, 0, plan_.stage);
 
 	if (plan_.level == LevelSetups::TutorialLevelName || GameManager::IsArtMode()) return;
-	for (const std::string_view weapon : {plan_.leftWeapon, plan_.rightWeapon})
-		PlayerWeaponSetups::GetSetup(weapon).SetRawWeaponLevel(plan_.weaponLevel);
+	if (plan_.weaponLevel > 0)
+		for (const std::string_view weapon : {plan_.leftWeapon, plan_.rightWeapon})
+			PlayerWeaponSetups::GetSetup(weapon).SetRawWeaponLevel(plan_.weaponLevel);
 	Player::SetupWeapons(plan_.leftWeapon, plan_.rightWeapon);
 }
 

@@ -20,7 +20,7 @@ struct StagePlan {
 
 	// Bought and armed for the run, except in the tutorial, which arms itself.
 	std::string_view leftWeapon = "laser", rightWeapon = "rocket";
-	int weaponLevel = 5;
+	int weaponLevel = 5; // 0 for the levels that the player has bought
 
 	bool startsAsNextStage = false; // by the score page's "next stage" instead of directly
 	bool endsAtBoss = true;         // false for a finite level that ends by distance

@@ -42,9 +42,10 @@ struct Game {
 		EXPECT_TRUE(condition()) << "timed out";
 		return double(frames) / frameRate;
 	}
-	// The pilot leaves everything standing, so that the level doesn't depend on its aim.
+	// The pilot would react to each obstacle on a different frame, and may fly into a pick-up that changes the speed at
+	// one frame rate only. So the ship stays in the middle, where there is none.
 	StageRun Start(std::string_view level, int stage) {
-		const Autopilot::Settings pilot{.shoots = Autopilot::Shoots::Never, .collects = false};
+		const Autopilot::Settings pilot{.steers = false};
 		return StageRun(app, {.level = level, .stage = stage, .pilot = pilot, .frameRate = frameRate});
 	}
 
