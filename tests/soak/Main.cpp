@@ -1,5 +1,6 @@
 // soak [HOURS [SEED]]: plays for hours of game time in one process, undrawn, the autopilot and the random player taking
-// turns. Prints what is allocated after each hour. Fails on an error line, a stall, or growth after the first hour.
+// turns. What the games earn buys upgrades, and the steering is set up differently now and then. Prints what is
+// allocated after each hour. Fails on an error line, a broken rule of the game, a stall, or a leak.
 #include "core/runtime/Tick.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
@@ -15,6 +16,7 @@
 #include "game/tunnel/Lerper.h"
 #include "game/tunnel/TurnSetup.h"
 #include "game/tunnel/WorldBit.h"
+#include "game/weapons/PlayerWeaponSetups.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/PlayerManager.h"
 #include "support/GameRandomPlayer.h"
@@ -61,12 +63,14 @@ constexpr Gauge GAUGES[] = {
 };
 using Readings = std::array<int, std::size(GAUGES)>;
 
-// Pools and caches keep their peak size, and a later hour may set a slightly higher peak.
-constexpr double ALLOWED_GROWTH = 1.1;
+// Pools and caches fill up in the first half of the time. What goes on growing in the second half is a leak.
+constexpr double ALLOWED_GROWTH = 1.05;
+
+constexpr std::string_view WEAPONS[] = {"pulser", "laser", "particles", "rocket", "missile", "blast"}; // three a hand
 
 class Soak {
 public:
-	explicit Soak(unsigned seed) : random_(seed) {}
+	explicit Soak(unsigned seed);
 
 	bool PlayUntil(double hours); // false after a failure
 	Readings PrintReadings(double hours);
@@ -75,6 +79,7 @@ public:
 private:
 	int Pick(int count) { return int(random_() % unsigned(count)); }
 	StagePlan RandomPlan();
+	void ChangeSteering();
 	void AutopilotTurn();
 	void RandomPlayerTurn();
 
@@ -83,6 +88,11 @@ private:
 	std::mt19937 random_;
 	std::map<std::string, int> actsByPage_; // of the random player
 };
+
+Soak::Soak(unsigned seed) : random_(seed) {
+	constexpr int FIRST_LEVEL = 5;
+	for (const std::string_view weapon : WEAPONS) PlayerWeaponSetups::GetSetup(weapon).SetRawWeaponLevel(FIRST_LEVEL);
+}
 
 bool HasFailed() { return testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed(); }
 
@@ -95,39 +105,76 @@ bool Soak::PlayUntil(double hours) {
 }
 
 StagePlan Soak::RandomPlan() {
-	constexpr std::string_view PRIMARY[] = {"pulser", "laser", "particles"}, SUPPORT[] = {"rocket", "missile", "blast"};
 	StagePlan plan{.seed = Pick(1'000'000),
 				   .pilot = {.shield = Pick(3) ? Autopilot::Shield::Ghost : Autopilot::Shield::Honest},
 				   .frameRate = 30,
-				   .leftWeapon = PRIMARY[Pick(3)],
-				   .rightWeapon = SUPPORT[Pick(3)],
-				   .weaponLevel = 5 + Pick(6)};
+				   .leftWeapon = WEAPONS[Pick(3)],
+				   .rightWeapon = WEAPONS[3 + Pick(3)],
+				   .weaponLevel = 0};
 	switch (Pick(8)) {
 	case 0:
 		plan.level = TutorialLevelName;
 		plan.stage = Pick(4);
 		break;
-	case 1: plan.level = ThrillerLevelName; break;
+	case 1:
+		plan.level = ThrillerLevelName;
+		plan.pilot.takesSpeedUps = Pick(2);
+		plan.lastStage = 35;
+		break;
 	case 2:
 		plan.level = ZenModeLevelName;
-		plan.artSpeedSlider = float(1 + Pick(5)) / 5;
-		plan.artTurnSlider = float(Pick(6)) / 5;
+		if (Pick(2)) {
+			plan.artSpeedSlider = plan.artTurnSlider = 1;
+			plan.artMeters = 100'000;
+		} else {
+			plan.artSpeedSlider = float(1 + Pick(5)) / 5;
+			plan.artTurnSlider = float(Pick(6)) / 5;
+		}
 		break;
 	default: plan.level = SalderrunLevelName; plan.stage = Pick(20);
 	}
 	return plan;
 }
 
+// Every other game has the default settings.
+void Soak::ChangeSteering() {
+	ConfigPersistentData& config = ConfigPersistent::Saved();
+	config.ResetGyroSettings(); // the random player may have changed them, too
+	if (Pick(2)) return;
+	config.SetGyroMovementRange(float(Pick(11)) / 10);
+	config.SetGyroFlipMovementX(Pick(2));
+	config.SetGyroFlipMovementY(Pick(2));
+	config.SetGyroFlipTargetingX(Pick(2));
+	config.SetGyroFlipTargetingY(Pick(2));
+}
+
+// Always the cheapest upgrade of all weapons.
+void BuyUpgrades() {
+	PlayerBase& player = *PlayerManager::Default();
+	const auto price = [](std::string_view weapon) {
+		return PlayerWeaponSetups::GetSetup(weapon).CalcUpgradeCostOrInitialBuyCost();
+	};
+	while (true) {
+		const std::string_view weapon = *std::ranges::min_element(WEAPONS, {}, price);
+		if (!player.CreditsCanUseAmount(price(weapon))) return;
+		player.SetCredits(player.Credits() - price(weapon));
+		PlayerWeapon& setup = PlayerWeaponSetups::GetSetup(weapon);
+		setup.SetRawWeaponLevel(setup.RawWeaponLevel() + 1);
+	}
+}
+
 void Soak::AutopilotTurn() {
-	ConfigPersistent::Saved().ResetGyroSettings(); // the random player may have flipped an axis
+	ChangeSteering();
 	const StagePlan plan = RandomPlan();
 	const StageReport report = StageRun(app_, plan).Finish();
 	EXPECT_TRUE(report.outcome != StageReport::Outcome::Stalled && report.faults.empty())
 		<< plan.leftWeapon << " and " << plan.rightWeapon << ": " << report.Details();
+	BuyUpgrades();
 	if (Pick(2)) world_.ReturnToMenu(); // or the random player takes over on the score page
 }
 
 void Soak::RandomPlayerTurn() {
+	const int savings = PlayerManager::Default()->Credits();
 	PlayerManager::Default()->SetCredits(Pick(2) * 2000);
 	if (Pick(3) == 0) { // take over in mid-flight, or in front of a boss
 		world_.ReturnToMenu();
@@ -140,6 +187,7 @@ void Soak::RandomPlayerTurn() {
 	}
 	player.ReleaseAll();
 	world_.ReturnToMenu();
+	PlayerManager::Default()->SetCredits(savings);
 }
 
 // Always read at the main menu, after the last level's tunnel has passed.
@@ -159,6 +207,9 @@ Readings Soak::PrintReadings(double hours) {
 void Soak::PrintCoverage() const {
 	std::printf("random inputs by page:");
 	for (const auto& [page, count] : actsByPage_) std::printf(" %s %d", page.c_str(), count);
+	std::printf("\nweapon levels bought:");
+	for (const std::string_view weapon : WEAPONS)
+		std::printf(" %s %d", weapon.data(), PlayerWeaponSetups::GetSetup(weapon).RawWeaponLevel());
 	std::printf("\n");
 }
 
@@ -168,28 +219,27 @@ void PrintHeader() {
 	std::printf("\n");
 }
 
-bool HasNotGrown(const Readings& first, const Readings& last) {
-	bool isLevel = true;
-	for (size_t i = 0; i < first.size(); i++) {
-		if (last[i] <= first[i] * ALLOWED_GROWTH) continue;
-		std::printf("%s grew from %d to %d\n", GAUGES[i].name, first[i], last[i]);
-		isLevel = false;
+bool IsLeaking(const Readings& middle, const Readings& last) {
+	bool isLeaking = false;
+	for (size_t i = 0; i < last.size(); i++) {
+		if (last[i] <= middle[i] * ALLOWED_GROWTH) continue;
+		std::printf("%s grew from %d to %d in the second half\n", GAUGES[i].name, middle[i], last[i]);
+		isLeaking = true;
 	}
-	return isLevel;
+	return isLeaking;
 }
 
 bool Run(double hours, unsigned seed) {
 	Soak soak(seed);
 	PrintHeader();
-	Readings first{}, last{};
-	for (int hour = 1; hour - 1 < hours; hour++) {
-		const double end = std::min(double(hour), hours);
+	std::vector<Readings> readings; // after each hour
+	while (double(readings.size()) < hours) {
+		const double end = std::min(double(readings.size() + 1), hours);
 		if (!soak.PlayUntil(end)) return false;
-		last = soak.PrintReadings(end);
-		if (hour == 1) first = last;
+		readings.push_back(soak.PrintReadings(end));
 	}
 	soak.PrintCoverage();
-	return HasNotGrown(first, last) && !HasFailed();
+	return !IsLeaking(readings[(readings.size() - 1) / 2], readings.back()) && !HasFailed();
 }
 
 } // namespace
