@@ -6,6 +6,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/objects/Describe.h"
 #include "math/Lerpers.h"
+#include "math/ZELMathf.h"
 #include "persistence/ConfigPersistent.h"
 #include "persistence/services/Open.h"
 #include "ui/graphics/UIEffectPars.h"
@@ -19,12 +20,12 @@ DESCRIBE(UIVersionString, (labelVersion, cacheVersionString, cacheSupportEmailTo
 
 // Advances the phase and returns its triangle wave.
 static float StepPingPong(float& time, float speed) {
-	time += Clock::Delta() * speed * 0.04f;
+	time = ZELMathf::Mod(time + Clock::Delta() * speed * 0.04f, 1.0f);
 	return Lerpers::PingPong(time, 1);
 }
 
 void ZRotator::OnFrame() {
-	angle += Clock::Delta() * speed * 0.1f;
+	angle = ZELMathf::Mod(angle + Clock::Delta() * speed * 0.1f, 360.0f);
 	Owner().SetLocalRotation(Euler({0, 0, angle}));
 }
 
