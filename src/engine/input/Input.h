@@ -55,6 +55,6 @@ bool IsPlayerAway();
 MotionSource& Motion();
 void SetMotion(MotionSource* source);
 void SetHandReach(Vec2 degrees); // how far the hands can turn it from the center, sideways and vertically
-// For a new run. A pad's gyroscope turns the device too, until a direction is held.
+// For a new run, in which a pad's gyroscope steers until a direction is held.
 void RecenterHands();
 } // namespace Input
