@@ -157,7 +157,10 @@ void App::Run() {
 		last = now;
 		if (!paused_ && Scenes::IsAnyRequested()) continue; // loading starts at once, however low the frame rate
 		const double frame = Clock::FrameTime();
-		Platform::Pace(paused_ ? 20 : frame > 0 ? 1 / frame : 1000);
+		const double rate = paused_ ? 20 : frame > 0 ? 1 / frame : 1000;
+		if (graphics_ && !paused_)
+			graphics_->AdaptResolution(duration<double>(steady_clock::now() - now).count() * rate);
+		Platform::Pace(rate);
 	}
 	Pause(true); // gives the game a chance to save
 }

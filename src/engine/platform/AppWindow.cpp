@@ -3,6 +3,7 @@
 #include "engine/platform/QuietLibraries.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/StartupError.h"
+#include "engine/render/GpuDriver.h"
 #include "engine/render/Pixels.h"
 
 #include <SDL.h>
@@ -53,7 +54,8 @@ AppWindow::AppWindow(Kind kind, const char* title)
 	SDL_StopTextInput(); // on by default, which lets an input method swallow the keys that steer
 	if (!isOnScreen_) return;
 	SDL_SetWindowMinimumSize(window_.get(), MINIMUM_SIZE.x, MINIMUM_SIZE.y);
-	SDL_GL_SetSwapInterval(1);
+	// In software a frame's time is measured to adapt the resolution, and must not include waiting for the display.
+	SDL_GL_SetSwapInterval(IsSoftwareRasterizer() ? 0 : 1);
 }
 
 Int2 AppWindow::PixelSize() const {

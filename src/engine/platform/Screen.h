@@ -11,7 +11,7 @@ void SetSize(int width, int height);
 // The largest centered area of a window that has the screen's aspect ratio.
 Rect FitInto(Int2 windowSize);
 
-// Rendered pixels per pixel of the virtual screen.
+// Pixels of the window, or of an offscreen frame, per pixel of the virtual screen.
 float RenderScale();
 void SetRenderScale(float scale);
 } // namespace Screen

@@ -7,6 +7,8 @@
 #include "engine/platform/AppWindow.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/render/DynamicResolution.h"
+#include "engine/render/GpuDriver.h"
 #include "engine/render/GpuPainter.h"
 #include "engine/render/ScreenBuffer.h"
 
@@ -66,6 +68,8 @@ struct Graphics::Impl {
 	AppWindow& window;
 	GpuPainter painter;
 	std::optional<ScreenBuffer> screen;
+	Int2 shownSize; // the frame may be rendered smaller, and is then stretched
+	DynamicResolution dynamicResolution;
 	bool isFramePending = false; // off screen: drawn when it is read
 	std::vector<Camera*> cameras;
 	std::vector<const RenderTexture*> usedTargets; // in this frame; null stands for the screen
@@ -73,6 +77,7 @@ struct Graphics::Impl {
 	void (*afterScene)(const Camera&) = nullptr;
 	DrawCounts currentCounts, lastCounts;
 
+	void Resize(Int2 shown, int renderedLines);
 	bool WasUsed(const RenderTexture* target) const { return std::ranges::count(usedTargets, target) > 0; }
 	bool MarkUsed(const Camera& camera); // true if it is the first on its target
 	void BindTarget(const Camera& camera);
@@ -91,18 +96,29 @@ bool Graphics::HasDisplay() const { return impl_->window.IsOnScreen(); }
 void Graphics::CompileShaders(std::string_view program) { impl_->painter.programs.CompileVariantsOf(program); }
 bool Graphics::AreAllShadersCompiled() const { return impl_->painter.programs.AreAllCompiled(); }
 
-void Graphics::SetResolution(Int2 size) {
-	size = {std::max(size.x, 1), std::max(size.y, 1)};
-	if (impl_->screen && impl_->screen->Size() == size) return;
-	impl_->screen.emplace(size);
-	Screen::SetRenderScale(float(size.y) / float(Screen::Height()));
+void Graphics::Impl::Resize(Int2 shown, int renderedLines) {
+	shownSize = shown;
+	Screen::SetRenderScale(float(shown.y) / float(Screen::Height()));
+	const Int2 rendered{shown.x * renderedLines / shown.y, renderedLines};
+	if (screen && screen->Size() == rendered) return;
+	screen.emplace(rendered);
+	screenDrawnIn.reset(); // the new buffer is empty
+}
+
+void Graphics::SetResolution(Int2 size) { impl_->Resize(size, size.y); }
+
+Int2 Graphics::Resolution() const { return impl_->screen->Size(); }
+
+void Graphics::AdaptResolution(double load) {
+	if (HasDisplay() && IsSoftwareRasterizer()) impl_->dynamicResolution.AddFrame(impl_->shownSize.y, load);
 }
 
 void Graphics::DrawFrame() {
 	impl_->isFramePending = true;
 	if (!HasDisplay()) return;
 	const Rect area = Screen::FitInto(impl_->window.PixelSize());
-	SetResolution({Round(area.w), Round(area.h)});
+	const Int2 size{std::max(Round(area.w), 1), std::max(Round(area.h), 1)};
+	impl_->Resize(size, impl_->dynamicResolution.LinesFor(size.y));
 	DrawCameras();
 }
 
@@ -188,18 +204,23 @@ void Graphics::DrawLinesNow(const Camera& camera, Mesh& lines, const Material& m
 
 void Graphics::Present() {
 	if (!HasDisplay()) return;
-	const Int2 window = impl_->window.PixelSize(), size = impl_->screen->Size();
-	const int x = (window.x - size.x) / 2, y = (window.y - size.y) / 2;
+	const Int2 window = impl_->window.PixelSize(), from = impl_->screen->Size(), to = impl_->shownSize;
+	const int x = (window.x - to.x) / 2, y = (window.y - to.y) / 2;
 	glBindFramebuffer(GL_READ_FRAMEBUFFER, impl_->screen->Resolve());
-	if (size != window) ClearToBlack(0);
+	if (to != window) ClearToBlack(0);
 	glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
 	glDisable(GL_SCISSOR_TEST);
-	glBlitFramebuffer(0, 0, size.x, size.y, x, y, x + size.x, y + size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+	glBlitFramebuffer(0, 0, from.x, from.y, x, y, x + to.x, y + to.y, GL_COLOR_BUFFER_BIT,
+					  from == to ? GL_NEAREST : GL_LINEAR);
 	impl_->window.Swap();
 }
 
 Pixels Graphics::Read() {
 	DrawIfPending();
+	if (impl_->screen->Size() != impl_->shownSize) {
+		SetResolution(impl_->shownSize);
+		DrawCameras();
+	}
 	Pixels frame = ReadPixels(impl_->screen->Resolve(), impl_->screen->Size());
 	for (Color32& color : frame.colors) color.a = 255; // blending leaves arbitrary alpha, but a screen is opaque
 	return frame;

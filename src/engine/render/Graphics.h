@@ -17,7 +17,8 @@ struct DrawCounts {
 };
 
 // Draws the cameras and presents the frame. The virtual screen is rendered at the window's own resolution, as large as
-// fits, with black bars around it. Off screen it is rendered at its nominal size.
+// fits, with black bars around it. Off screen it is rendered at its nominal size. Where a software rasterizer is too
+// slow for that, it is rendered smaller and stretched.
 class Graphics {
 public:
 	explicit Graphics(AppWindow& window);
@@ -27,6 +28,8 @@ public:
 	bool HasDisplay() const;
 	void CompileShaders(std::string_view program); // all its variants now, instead of each at its first use
 	void SetResolution(Int2 size);                 // off screen only: a window sets it to its own size
+	// Reports that a frame took `load` times as long as the frame rate allows. Without reports the resolution is fixed.
+	void AdaptResolution(double load);
 
 	// Draws all enabled cameras, ordered by depth. Off screen, the drawing is put off until the frame is read.
 	void DrawFrame();
@@ -45,11 +48,12 @@ public:
 	void DrawMeshNow(const Camera& camera, Mesh& mesh, const Mat4& toWorld, const Material& material);
 	// Each pair of the mesh's indices is a line. Its positions are in the camera's pixels.
 	void DrawLinesNow(const Camera& camera, Mesh& lines, const Material& material);
-	Pixels Read(); // the current frame, at the resolution at which it was rendered
+	Pixels Read(); // the current frame. That of a window has the window's resolution, even if it was rendered smaller
 	Pixels Read(RenderTexture& texture);
 
 	const DrawCounts& LastFrame();
-	void Finish(); // waits for the GPU, for benchmarks
+	Int2 Resolution() const; // at which the current frame was rendered
+	void Finish();           // waits for the GPU, for benchmarks
 
 private:
 	void DrawIfPending();

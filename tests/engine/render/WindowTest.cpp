@@ -4,15 +4,27 @@
 #include "support/TestApp.h"
 #include "support/VirtualDisplay.h"
 
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cstdlib>
+#include <memory>
 
 static AppSettings Drawing(bool inWindow) {
 	AppSettings settings = TestApp::Quiet();
 	settings.draw = true;
 	settings.window = inWindow;
 	return settings;
+}
+
+// A window on that display, five sixths of its size.
+static std::unique_ptr<TestApp> OpenWindow(const VirtualDisplay& display) {
+	setenv("DISPLAY", display.Name().c_str(), 1);
+	setenv("SDL_VIDEODRIVER", "x11", 1);
+	auto app = std::make_unique<TestApp>(Drawing(true));
+	setenv("SDL_VIDEODRIVER", "offscreen", 1);
+	return app;
 }
 
 static Pixels DrawScene(TestApp& app) {
@@ -32,13 +44,38 @@ TEST(WindowTest, IsDrawnAtItsOwnResolutionLikeAnOffscreenFrameOfThatSize) {
 			Graphics::Running()->SetResolution({960, 540});
 			offScreen = DrawScene(app);
 		}
-		setenv("DISPLAY", display.Name().c_str(), 1);
-		setenv("SDL_VIDEODRIVER", "x11", 1);
-		TestApp app(Drawing(true));
-		setenv("SDL_VIDEODRIVER", "offscreen", 1);
+		const std::unique_ptr<TestApp> app = OpenWindow(display);
 		EXPECT_TRUE(Graphics::Running()->HasDisplay());
-		EXPECT_EQ(DrawScene(app), offScreen);
+		EXPECT_EQ(DrawScene(*app), offScreen);
 		EXPECT_EQ(offScreen.colors[480 * 960 + 100], (Color32{204, 51, 26, 255})) << "the scene is visible";
+	}
+}
+
+// The window's pixels. Mesa keeps them after they have been presented.
+static Pixels ReadWindow(int width, int height) {
+	Pixels window{width, height, std::vector<Color32>(size_t(width) * height)};
+	glBindFramebuffer(GL_FRAMEBUFFER, 0);
+	glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, window.colors.data());
+	return window;
+}
+
+TEST(WindowTest, OnlyASoftwareRasterizerThatIsTooSlowDrawsFewerLinesAndStretchesThem) {
+	const VirtualDisplay display({1536, 1024}); // a window of 1280 x 720
+	if (display.Name().empty()) GTEST_SKIP() << "Xvfb is not installed";
+	for (const RenderPath path : {RenderPath::Software, RenderPath::Gpu}) {
+		const ForcedRenderPath forced(path);
+		const std::unique_ptr<TestApp> app = OpenWindow(display);
+		DrawScene(*app);
+		const Pixels before = ReadWindow(1280, 720);
+		for (int i = 0; i < 10; i++) Graphics::Running()->AdaptResolution(100);
+		app->Step();
+		EXPECT_EQ(Graphics::Running()->Resolution().y, path == RenderPath::Software ? 540 : 720);
+		const Pixels after = ReadWindow(1280, 720);
+		int differing = 0;
+		for (size_t i = 0; i < after.colors.size(); i++)
+			differing += std::abs(after.colors[i].r - before.colors[i].r) > 60;
+		EXPECT_LT(differing, path == RenderPath::Software ? 5000 : 1) << "only edges are softer";
+		EXPECT_EQ(Graphics::Running()->Read(), before) << "a screenshot is sharp";
 	}
 }
 
