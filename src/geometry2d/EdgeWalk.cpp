@@ -47,7 +47,7 @@ bool IsNear(Vec2 p, Vec2 a, Vec2 b, double cross) {
 	const double length = SquaredDistance(a, b);
 	if (cross * cross > LIMIT * length) return false;
 	const double along = (double(p.x) - a.x) * (double(b.x) - a.x) + (double(p.y) - a.y) * (double(b.y) - a.y);
-	return (along >= 0 && along <= length) || SquaredDistance(p, a) <= LIMIT || SquaredDistance(p, b) <= LIMIT;
+	return (along > 0 && along < length) || SquaredDistance(p, a) <= LIMIT || SquaredDistance(p, b) <= LIMIT;
 }
 
 enum class Meeting { Apart, Crossing, Touching };
@@ -206,8 +206,9 @@ ConnectionResult EdgeTools::TryMerge2GivenLoops(const EdgeStripInfo& first, cons
 		return Intersects;
 	}
 	if (IsUsableInset(inset, mode)) return inset;
-	for (Vec2 shift : {Vec2{}, Vec2{NUDGE, NUDGE}, Vec2{-NUDGE, NUDGE}}) {
-		const ConnectionResult offset = WalkOnce(first, Offset(other, NUDGE, shift), mode, result);
+	// The shifts are uneven, or diagonal edges would still touch, and shorter than the offset, or straight ones would.
+	for (Vec2 shift : {Vec2{}, Vec2{0.6f, 0.25f}, Vec2{-0.35f, 0.7f}}) {
+		const ConnectionResult offset = WalkOnce(first, Offset(other, NUDGE, shift * NUDGE), mode, result);
 		if (offset != Failed) return offset;
 	}
 	result.clear();

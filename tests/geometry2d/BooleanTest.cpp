@@ -189,3 +189,19 @@ TEST(BooleanTest, InvalidOutlinesAreRejected) {
 	EXPECT_FALSE(EdgeTools::MergeDualListWithMode(Merge, first, std::vector{broken}, result));
 	EXPECT_EQ(Area(result), 4) << "what was there before stays";
 }
+
+TEST(BooleanTest, OutlinesOnAGridCombine) {
+	// They share vertices, edges and diagonals. The second triangle has two vertices at its tip.
+	const EdgeStripInfo shapes[] = {Rectangle({-1, -1}, {1, 1}), EdgeStripInfo({{0, 2}, {2, 0}, {0, -2}, {-2, 0}}),
+									EdgeStripInfo({{0, 1}, {1, -1}, {-1, -1}}),
+									EdgeStripInfo({{0, 1}, {0, 1}, {2, -1}, {-2, -1}})};
+	for (int run = 0; run < 500; run++) {
+		Loops loops;
+		for (int i = 0; i < 5; i++) {
+			EdgeStripInfo& loop = loops.emplace_back(shapes[rng() % std::size(shapes)]);
+			const Vec2 shift = {float(rng() % 5), float(rng() % 5)};
+			for (Vec2& p : loop.points) p += shift;
+		}
+		EXPECT_LT(WrongPart(Merge, {}, loops, 400, 7), 0.004) << run;
+	}
+}
