@@ -19,8 +19,8 @@ double EdgeStripInfo::SignedArea() const {
 	return sum / 2;
 }
 
-void EdgeStripInfo::MakeCW() {
-	if (!IsCWStrip()) Invert();
+void EdgeStripInfo::SetCW(bool clockwise) {
+	if (IsCWStrip() != clockwise) Invert();
 }
 
 void EdgeStripInfo::Invert() {
@@ -49,6 +49,7 @@ void EdgeStripInfo::FitToCenteredArea(RegionFitMode type, Vec2 fitSize) {
 	const Vec2 scale = {size.x == 0 ? 1 : fitSize.x / size.x, size.y == 0 ? 1 : fitSize.y / size.y};
 	const auto move = [&](Vec2 origin, Vec2 by) {
 		for (Vec2& p : points) p = {(p.x - origin.x) * by.x, (p.y - origin.y) * by.y};
+		if (by.x * by.y < 0) Invert();
 	};
 	switch (type) {
 	case RegionFitMode::None: break;

@@ -32,13 +32,14 @@ public:
 
 	double SignedArea() const; // positive when clockwise
 	bool IsCWStrip() const { return SignedArea() >= 0; }
-	void MakeCW();
+	void SetCW(bool clockwise);
+	void MakeCW() { SetCW(true); }
 	void Invert(); // reverses the winding; the first point stays first
 
 	OOBB_2D_Thin CalcOOBB() const; // all zero without points
 	bool IsInside(Vec2 point) const;
 
-	// `fitSize` is the full size of the region; SimpleScale multiplies instead.
+	// `fitSize` is the full size of the region; SimpleScale multiplies instead. Keeps the winding.
 	void FitToCenteredArea(RegionFitMode type, Vec2 fitSize);
 };
 

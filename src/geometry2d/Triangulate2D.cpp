@@ -17,20 +17,37 @@ struct Remains {
 		std::iota(points.begin(), points.end(), 0);
 	}
 
-	// An ear is clockwise and contains no other vertex. A degenerate triangle is always an ear.
+	// An ear is clockwise, and the rest of the outline stays out of it. A degenerate triangle is always an ear.
 	bool IsEar(int a, int b, int c) const {
 		const Vec2 pa = outline[a], pb = outline[b], pc = outline[c];
 		const double area = Side(pa, pb, pc);
 		if (area >= 0) return area == 0;
 		const float left = std::min({pa.x, pb.x, pc.x}), right = std::max({pa.x, pb.x, pc.x});
 		const float bottom = std::min({pa.y, pb.y, pc.y}), top = std::max({pa.y, pb.y, pc.y});
-		for (int i : points) {
+		for (size_t at = 0; at < points.size(); at++) {
+			const int i = points[at];
 			const Vec2 p = outline[i];
 			if ((p.x < left) | (p.x > right) | (p.y < bottom) | (p.y > top)) continue;
 			if (i == a || i == b || i == c) continue;
-			if (Side(pa, pb, p) <= 0 && Side(pb, pc, p) <= 0 && Side(pc, pa, p) <= 0) return false;
+			if (Side(pa, pb, p) > 0 || Side(pb, pc, p) > 0 || Side(pc, pa, p) > 0) continue;
+			const bool enters = Same(p, pa)   ? Enters(at, pc, pb)
+								: Same(p, pb) ? Enters(at, pa, pc)
+								: Same(p, pc) ? Enters(at, pb, pa)
+											  : true;
+			if (enters) return false;
 		}
 		return true;
+	}
+
+	// Where the outline comes back to a corner of a triangle, as at the seam of a full ring: whether it goes on inside.
+	// `before` and `after` are the other corners.
+	bool Enters(size_t at, Vec2 before, Vec2 after) const {
+		const Vec2 corner = outline[points[at]];
+		const auto isInside = [&](size_t neighbor) {
+			const Vec2 p = outline[points[neighbor % points.size()]];
+			return Side(before, corner, p) < 0 && Side(corner, after, p) < 0;
+		};
+		return isInside(at + 1) || isInside(at + points.size() - 1);
 	}
 
 	// One pass from the last vertex to the first. The first vertex is never clipped.

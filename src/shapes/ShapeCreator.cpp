@@ -47,18 +47,19 @@ EdgeStripInfo GetArc(float outerRadius, float innerRadius, float angleStart, flo
 	if (angleEnd < angleStart) std::swap(angleStart, angleEnd);
 	EdgeStripInfo outline;
 	if (angleStart == angleEnd) return outline;
-	const float steps = float(std::max(segments - 1, 1));
-	for (int i = 0; i < segments; i++)
-		outline.points.push_back(AngleToVectorXY(angleStart + float(i) * (angleEnd - angleStart) / steps) *
-								 outerRadius);
+	const auto addPoint = [&](int i, float start, float range, float radius) {
+		const int last = std::max(segments - 1, 1);
+		const float turned = i == last && range == 360 ? 0 : float(i) * range / float(last); // a ring closes exactly
+		outline.points.push_back(AngleToVectorXY(start + turned) * radius);
+	};
+	const float range = angleEnd - angleStart;
+	for (int i = 0; i < segments; i++) addPoint(i, angleStart, range, outerRadius);
 	if (innerRadius == 0) {
 		outline.points.push_back({});
 		return outline;
 	}
 	const float innerStart = angleStart - innerAngleWidth + innerAngleOffset;
-	const float innerRange = angleEnd - angleStart + 2 * innerAngleWidth;
-	for (int i = segments - 1; i >= 0; i--)
-		outline.points.push_back(AngleToVectorXY(innerStart + float(i) * innerRange / steps) * innerRadius);
+	for (int i = segments - 1; i >= 0; i--) addPoint(i, innerStart, range + 2 * innerAngleWidth, innerRadius);
 	return outline;
 }
 
@@ -69,6 +70,7 @@ void Rotate(EdgeStripInfo& outline, float angle) {
 
 void Scale(EdgeStripInfo& outline, Vec2 scale, Vec2 about) {
 	for (Vec2& p : outline.points) p = {(p.x - about.x) * scale.x + about.x, (p.y - about.y) * scale.y + about.y};
+	if (scale.x * scale.y < 0) outline.Invert();
 }
 
 void Move(EdgeStripInfo& outline, Vec2 offset) {
@@ -76,8 +78,8 @@ void Move(EdgeStripInfo& outline, Vec2 offset) {
 }
 
 void Mirror(EdgeStripInfo& outline, bool x, bool y) {
-	Scale(outline, {x ? -1.0f : 1.0f, y ? -1.0f : 1.0f});
-	if (x != y) std::reverse(outline.points.begin(), outline.points.end());
+	for (Vec2& p : outline.points) p = {x ? -p.x : p.x, y ? -p.y : p.y};
+	if (x != y) std::ranges::reverse(outline.points);
 }
 
 void Transform(EdgeStripInfo& outline, const Mat4& matrix) {

@@ -10,11 +10,12 @@ EdgeStripInfo GetCircle(float radius, int segments);
 EdgeStripInfo GetArc(float outerRadius, float innerRadius, float angleStart, float angleEnd, float innerAngleOffset,
 					 float innerAngleWidth, int segments);
 
+// These keep the winding, also for a negative scale.
 void Rotate(EdgeStripInfo& outline, float angle);
 void Scale(EdgeStripInfo& outline, Vec2 scale, Vec2 about = {});
 void Move(EdgeStripInfo& outline, Vec2 offset);
-void Mirror(EdgeStripInfo& outline, bool x, bool y);        // keeps the winding
-void Transform(EdgeStripInfo& outline, const Mat4& matrix); // keeps the winding, also for a negative scale
+void Mirror(EdgeStripInfo& outline, bool x, bool y);
+void Transform(EdgeStripInfo& outline, const Mat4& matrix);
 
 // Fits all outlines together into a region. For FitCentered and SimpleScale, `fitArea` is its half size.
 void AlignFit(std::vector<EdgeStripInfo>& outlines, RegionFitMode fitType, Vec2 fitArea);

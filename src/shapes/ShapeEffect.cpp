@@ -23,6 +23,7 @@ std::vector<EdgeStripInfo> ShapeEffect::Create() {
 	const OOBB_2D_Thin box = CalcFullOOBB(outlines);
 	const Vec2 center = box.Min + box.Size() * effectCenter;
 	for (EdgeStripInfo& outline : outlines) {
+		const bool isClockwise = outline.IsCWStrip();
 		switch (effectType) {
 		case EffectType::GrowShrink:
 		case EffectType::Squeeze_Radial_Y: outline = GrowShrink(outline, effectValue); break;
@@ -38,6 +39,7 @@ std::vector<EdgeStripInfo> ShapeEffect::Create() {
 				const float t = box.Height() > 0 ? (p.y - box.Bot()) / box.Height() : 0;
 				p.x *= Atan2(t, 1) / 6.2831853f * Lerp(effectSpecial.x, effectSpecial.y, t);
 			}
+			outline.SetCW(isClockwise); // a negative squeeze mirrors
 			break;
 		}
 	}

@@ -57,6 +57,7 @@ void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 position) c
 	const Vec2 center = box.Min + box.Size() * effectCenter;
 	const float extent = flipAxis ? box.Height() : box.Width();
 	for (EdgeStripInfo& loop : loops) {
+		const bool isClockwise = loop.IsCWStrip();
 		for (Vec2& p : loop.points) {
 			if (flipAxis)
 				p.y += (p.x - center.x) * shearPower;
@@ -83,6 +84,7 @@ void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 position) c
 				if (p.x < -expand_threshold) p.x -= squeezeParameters.x;
 			}
 		}
+		loop.SetCW(isClockwise); // a negative squeeze mirrors
 		if (bevelMode != BevelMode::None) DoBevel(loop);
 	}
 }

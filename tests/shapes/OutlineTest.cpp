@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/SceneObject.h"
+#include "geometry2d/Triangulate2D.h"
 #include "shapes/ShapeCollector.h"
 #include "shapes/ShapeCreator.h"
 #include "shapes/ShapeEffect.h"
@@ -32,6 +33,22 @@ TEST(OutlineTest, CirclesAndArcs) {
 	ExpectPoints(ShapeCreator::GetCircle(2, 3), {{0, 2}, {r3, -1}, {-r3, -1}});
 	ExpectPoints(ShapeCreator::GetArc(1, 0.5f, 90, 0, 0, 0, 2), {{0, 1}, {1, 0}, {0.5f, 0}, {0, 0.5f}});
 	ExpectPoints(ShapeCreator::GetArc(1, 0, 0, 90, 0, 0, 2), {{0, 1}, {1, 0}, {0, 0}});
+}
+
+TEST(OutlineTest, FullRingsAreWhole) {
+	for (int segments = 3; segments <= 128; segments++)
+		for (const float inner : {0.0f, 0.5f, 0.95f}) {
+			EdgeStripInfo ring = ShapeCreator::GetArc(1, inner, 0, 360, 0, 0, segments);
+			ShapeCreator::Rotate(ring, 20);
+			std::vector<int> triangles;
+			ASSERT_TRUE(Triangulate2D::Triangulate(ring.points, triangles)) << segments << ", " << inner;
+			double area = 0;
+			for (size_t i = 0; i < triangles.size(); i += 3)
+				area += EdgeStripInfo(
+							{ring.points[triangles[i]], ring.points[triangles[i + 1]], ring.points[triangles[i + 2]]})
+							.SignedArea();
+			EXPECT_NEAR(area, ring.SignedArea(), 1e-5) << segments << ", " << inner;
+		}
 }
 
 TEST(OutlineTest, FitsOfSourcesAndGroupsDiffer) {
@@ -183,6 +200,17 @@ TEST(ShapeGroupTest, ANegativeScaleKeepsOutlinesClockwise) {
 		EXPECT_TRUE(source.FullShapeRef().at(0).IsCWStrip()) << mirrorGroup;
 		EXPECT_TRUE(shape.group.CreateBooleans().at(0).IsCWStrip()) << mirrorGroup;
 	}
+	Group shape;
+	shape.AddSquare({1, 1});
+	shape.group.finalScale = {-1, 1};
+	EXPECT_TRUE(shape.group.CreateBooleans().at(0).IsCWStrip());
+	shape.group.fitType = RegionFitMode::FitCentered;
+	shape.group.fitArea = {1, -1};
+	EXPECT_TRUE(shape.group.CreateBooleans().at(0).IsCWStrip());
+	ShapeModifier& squeeze = shape.Add<ShapeModifier>();
+	squeeze.effectType = ShapeModifier::EffectType::Squeeze_Linear;
+	squeeze.squeezeParameters = {-1, -0.5f};
+	EXPECT_TRUE(shape.group.CreateBooleans().at(0).IsCWStrip());
 }
 
 TEST(ShapeGroupTest, ABatchHasOneMeshAndTheOutlinesOfItsFirstGroup) {
