@@ -16,6 +16,7 @@ public:
 	bool HasUV2() const { return !finalUV2s.empty(); }
 
 	void SetCapacity(int capacity);
+	void AppendFrom(const FastMeshData& from);
 	// Frees the unused capacity.
 	void FinishAndStripAll();
 
@@ -44,8 +45,6 @@ public:
 	void ClampVertexCount(int fromIndex);
 	// Fills the unused index capacity with degenerate triangles.
 	void Finish() { finalIndices.FillUnusedBuffer(0); }
-
-	void AppendFrom(const FastMeshData& from);
 
 	float GetMaxZ() const; // 0 without vertices
 };

@@ -119,7 +119,7 @@ struct FlatShapeValues {
 // For solids.
 struct SingleMeshValues {
 	PrimitiveTypes imPrimitive = PrimitiveTypes::None; // replaces the extruded outline
-	bool makeFlippedMirrorSideAlso = false;            // closes the back with a copy of the front
+	bool makeFlippedMirrorSideAlso = false;            // the back is a copy of the front, not flat
 	UVCreationMode1 uvFrontMode = UVCreationMode1::FitEachFace;
 	Vec2 flipFaceUV{1, 1};
 	bool flipBackFace = false;

@@ -11,8 +11,8 @@
 
 DESCRIBE(ShapeBase, (blending, imSourceForOtherShapes), ())
 
-// Finds the file and line that define an object. A store's file is named after its class and nests like its objects.
-static std::string SourceLocation(const SceneObject& object) {
+// A store's file is named after its class and nests like its objects.
+std::string ShapeLocation(const SceneObject& object) {
 	std::vector<const SceneObject*> ancestry = {&object};
 	while (ancestry.back()->Parent()) ancestry.push_back(ancestry.back()->Parent());
 	if (ancestry.back()->Components().empty()) return object.name;
@@ -39,7 +39,7 @@ std::string LowerCaseName(const SceneObject& object) {
 }
 
 void ReportShapeFault(const Component& part, std::string_view fault) {
-	Log::Error("shape left out: " + std::string(fault), SourceLocation(part.Owner()));
+	Log::Error("shape left out: " + std::string(fault), ShapeLocation(part.Owner()));
 }
 
 const std::vector<EdgeStripInfo>& ShapeBase::FullShapeRef() {

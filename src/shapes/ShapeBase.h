@@ -28,7 +28,10 @@ private:
 // The name by which the game looks an object up.
 std::string LowerCaseName(const SceneObject& object);
 
-// Logs an error about a part of a shape, with the file and line that define it.
+// The file and line that define a part of a shape, for error messages.
+std::string ShapeLocation(const SceneObject& object);
+
+// Logs that a part of a shape is left out, and why.
 void ReportShapeFault(const Component& part, std::string_view fault);
 
 // An error message if the value is out of range, else an empty string.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "engine/base/Log.h"
 #include "engine/objects/Describe.h"
 #include "mesh/LaserEdgeMesh.h"
 #include "shapes/MeshObjects.h"
@@ -77,6 +78,8 @@ void ShapeCollector::BuildBatch(const Batch& batch, ShapeCreationInfo& outInfo, 
 	mesherSettings.bevelFinalExpandDistance = batch[0]->extrudeGlowSize * globalScale;
 	mesherSettings.vertexMergeThresholdForGlowLoops = batch[0]->extrudeMergeThreshold;
 	ShapeMesh mesh = ShapeMesher(mesherSettings).CreateSingleMeshFromShapes(outlines);
+	if (!mesh.isWhole)
+		Log::Error("an outline crosses itself, which leaves a hole in its face", ShapeLocation(batch[0]->Owner()));
 
 	const std::string name = LowerCaseName(batch[0]->Owner());
 	outInfo.resultRefnames.push_back(name);

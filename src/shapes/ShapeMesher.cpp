@@ -9,6 +9,7 @@
 
 ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& outlines) {
 	result_ = {};
+	FastMeshData backs = FastMeshData::GetEmpty(0);
 	for (EdgeStripInfo& outline : outlines) {
 		if (!outline.Validate()) continue;
 		BuildPart(outline);
@@ -19,6 +20,11 @@ ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& ou
 			result_.laserEdges.insert(result_.laserEdges.end(), edges.begin(), edges.end());
 		}
 		AppendFaces(result_.finalMesh, mesh_, settings_);
+		if (!flatBack_.empty()) {
+			mesh_.faces.clear();
+			mesh_.AddFrontFace(std::move(flatBack_), SuperFace::Region::Extrusion);
+			AppendFaces(backs, mesh_, settings_);
+		}
 	}
 	result_.stripOOBB = CalcFullOOBB(outlines);
 	const FastMeshData& mesh = result_.finalMesh;
@@ -27,6 +33,7 @@ ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& ou
 	result_.meshOOBB.Finish();
 	if (settings_.solid && settings_.solid->explosionTriangleSize > 0)
 		CreateExplosionMesh(result_.finalExplosionMesh, mesh, settings_.solid->explosionTriangleSize);
+	result_.finalMesh.AppendFrom(backs); // they are seen only on tumbling objects, and leave no debris
 	result_.finalMesh.FinishAndStripAll();
 	result_.finalExplosionMesh.FinishAndStripAll();
 	return std::move(result_);
@@ -35,6 +42,7 @@ ShapeMesh ShapeMesher::CreateSingleMeshFromShapes(std::vector<EdgeStripInfo>& ou
 void ShapeMesher::BuildPart(const EdgeStripInfo& outline) {
 	mesh_ = {};
 	flatShape_ = {};
+	flatBack_.clear();
 	CreateFrontFace(outline);
 	if (settings_.bevelFinalExpandDistance > 0)
 		CreateBevel(outline);
@@ -47,6 +55,7 @@ void ShapeMesher::BuildPart(const EdgeStripInfo& outline) {
 	if (solid->imPrimitive != PrimitiveTypes::None) mesh_.CreatePrimitive(solid->imPrimitive);
 	mesh_.SmoothNormals();
 	if (settings_.insets && settings_.selection) CutInsets(mesh_, settings_);
+	if (solid->IsExtruded() && !solid->IsMirrored()) CreateFlatBack();
 }
 
 void ShapeMesher::CreateFrontFace(const EdgeStripInfo& outline) {
@@ -61,10 +70,19 @@ void ShapeMesher::CreateFrontFace(const EdgeStripInfo& outline) {
 										  settings_.bevelFinalExpandDistance, moved))
 			vertex.glow = (moved - outline.points[i]) * -0.5f;
 	}
-	std::vector<int> triangles;
-	Triangulate2D::Triangulate(outline.points, triangles);
-	if (!triangles.empty()) mesh_.AddFrontFace(std::move(triangles), SuperFace::Region::FrontFace);
+	if (!Triangulate2D::Triangulate(outline.points, frontTriangles_)) result_.isWhole = false;
+	if (!frontTriangles_.empty()) mesh_.AddFrontFace(frontTriangles_, SuperFace::Region::FrontFace);
 	rim_ = end_ = {0, count};
+}
+
+// For an outline that the bevel has widened. The seam of a full ring then overlaps, but its corners still connect as on
+// the front face.
+std::vector<int> ShapeMesher::TriangulateWidened(const std::vector<Vec2>& outline) {
+	std::vector<int> triangles;
+	if (Triangulate2D::Triangulate(outline, triangles)) return triangles;
+	if (outline.size() == frontTriangles_.size() / 3 + 2) return frontTriangles_;
+	result_.isWhole = false;
+	return triangles;
 }
 
 void ShapeMesher::CreateBevel(const EdgeStripInfo& outline) {
@@ -76,8 +94,7 @@ void ShapeMesher::CreateBevel(const EdgeStripInfo& outline) {
 }
 
 void ShapeMesher::StoreForRaycasting(const std::vector<Vec2>& outline) {
-	std::vector<int> triangles;
-	Triangulate2D::Triangulate(outline, triangles);
+	const std::vector<int> triangles = TriangulateWidened(outline);
 	for (size_t i = 0; i < triangles.size(); i += 3)
 		flatShape_.AddTriangle(outline[triangles[i]], outline[triangles[i + 1]], outline[triangles[i + 2]]);
 }
@@ -146,6 +163,14 @@ void ShapeMesher::MirrorToBack() {
 		std::reverse(face.polygon.begin(), face.polygon.end());
 		mesh_.faces.push_back(std::move(face));
 	}
+}
+
+void ShapeMesher::CreateFlatBack() {
+	std::vector<Vec2> outline;
+	for (int k = 0; k < end_.count; k++) outline.push_back({mesh_.At(end_[k]).x, mesh_.At(end_[k]).y});
+	flatBack_ = TriangulateWidened(outline);
+	for (int& index : flatBack_) index = end_[index];
+	std::ranges::reverse(flatBack_); // the winding
 }
 
 // Each part is aligned by its own bounds. Shapes of several parts should align only in depth, or the parts move

@@ -17,10 +17,11 @@ struct ShapeMesh {
 	OOBB_2D_Thin stripOOBB;
 	std::vector<Vec3> laserEdges; // glowing lines, two points each
 	std::optional<Raycast2D> hackRaycastResult;
+	bool isWhole = true; // false if an outline crosses itself, which leaves a hole in its face
 };
 
 // Turns clockwise outlines into one mesh. Each becomes a front face at z = 0 that faces -z, with a bevel around it.
-// Solids also get sides extruded towards +z, a mirrored back, insets and glowing edges.
+// Solids also get sides extruded towards +z, a flat or mirrored back, insets and glowing edges.
 class ShapeMesher {
 public:
 	explicit ShapeMesher(const MesherSettings& settings) : settings_(settings) {}
@@ -40,13 +41,17 @@ private:
 	void CreateBevel(const EdgeStripInfo& outline);
 	void Extrude();
 	void MirrorToBack();
+	void CreateFlatBack();
 	void Realign(EdgeStripInfo& outline);
 	void StoreForRaycasting(const std::vector<Vec2>& outline);
+	std::vector<int> TriangulateWidened(const std::vector<Vec2>& outline);
 
 	const MesherSettings& settings_;
 	SuperMeshData mesh_; // the part being built
 	Raycast2D flatShape_;
-	Ring rim_, end_; // the first and the last ring of the extrusion
+	std::vector<int> frontTriangles_;
+	Ring rim_, end_;            // the first and the last ring of the extrusion
+	std::vector<int> flatBack_; // the triangles that cover the end, if no mirrored front does
 	ShapeMesh result_;
 };
 

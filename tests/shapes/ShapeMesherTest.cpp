@@ -3,6 +3,7 @@
 #include "geometry2d/EdgeTools.h"
 #include "shapes/BevelWalk.h"
 #include "shapes/MeshChecks.h"
+#include "shapes/ShapeCreator.h"
 
 static EdgeStripInfo Polygon(int corners, float radius, float inner = 0) {
 	EdgeStripInfo outline;
@@ -199,6 +200,24 @@ TEST(ShapeMesherTest, EdgeRulesSelectTheGlowingEdges) {
 		const ShapeMesh mesh = plate.Make(Polygon(6, 2));
 		EXPECT_EQ(int(mesh.laserEdges.size()) / 2, count) << int(rule.loopMode);
 	}
+}
+
+TEST(ShapeMesherTest, WithoutAMirroredFrontTheBackIsFlat) {
+	Plate plate(0.1f);
+	plate.solid.makeFlippedMirrorSideAlso = false;
+	plate.edges.edgeRules = {{EdgeRuleSetting::RimLoopMode::FaceOutline}};
+	plate.settings.edges = &plate.edges;
+	const ShapeMesh mesh = plate.Make(Polygon(6, 2));
+	EXPECT_EQ(OpenEdges(mesh.finalMesh), 0);
+	EXPECT_GT(Volume(mesh.finalMesh), 0);
+	EXPECT_NEAR(mesh.meshOOBB.Depth(), 0.4f, 1e-4f);
+	EXPECT_EQ(mesh.laserEdges.size(), 2u * 6) << "only the front glows";
+
+	// The bevel makes the seam of a full ring overlap.
+	plate.solid.createRaycast2D = true;
+	const ShapeMesh ring = plate.Make(ShapeCreator::GetArc(2, 1, 0, 360, 0, 0, 7));
+	EXPECT_TRUE(ring.isWhole);
+	EXPECT_EQ(OpenEdges(ring.finalMesh), 0);
 }
 
 TEST(ShapeMesherTest, AlignmentPutsTheBaseAtZero) {

@@ -43,9 +43,7 @@ TEST(ShapeFilesTest, EnemiesAndItemsAreValidAndAligned) {
 			if (names == &items) {
 				EXPECT_LE(std::max(box.Width(), box.Height()), 1.7f) << "large ones are too easy to catch";
 			}
-			if (!isStanding) {
-				EXPECT_EQ(OpenEdges(mesh), 0) << "floats, so it is seen from all sides";
-			}
+			EXPECT_EQ(OpenEdges(mesh), 0) << "floats or may tumble, so it is seen from all sides";
 			EXPECT_LE(std::max(box.Width(), box.Depth()), 2.7f) << "stands on plates and bars";
 			EXPECT_LT(mesh.TriangleCount(), 1500);
 		}
@@ -93,6 +91,10 @@ TEST(ShapeFilesTest, MalformedShapesAreReportedAndSkipped) {
 		+ShapeCollector_SingleMesh explosionTriangleSize=0.0001
 		group g
 			raw a
+	ShapeSetup_Generic crossed
+		+ShapeCollector_SingleMesh extrusionDistance=1
+		group g
+			raw a subdivision=8 squeezeTopBot=-1,1
 	ShapeSetup_Generic good
 		+ShapeCollector_SingleMesh extrusionDistance=1
 		group g
@@ -104,6 +106,7 @@ TEST(ShapeFilesTest, MalformedShapesAreReportedAndSkipped) {
 	{
 		TestApp app(settings);
 		app.ExpectError("shape left out");
+		app.ExpectError("an outline crosses itself");
 		MeshSetups_Items::Warmup();
 		const std::pair<const char*, const char*> faults[] = {
 			{"line", "subdivision must be from 3 to 1000, not 2"},
@@ -118,6 +121,8 @@ TEST(ShapeFilesTest, MalformedShapesAreReportedAndSkipped) {
 			ASSERT_GT(app.Errors().size(), errorsBefore) << name;
 			EXPECT_THAT(app.Errors()[errorsBefore], HasSubstr(message)) << name;
 		}
+		EXPECT_TRUE(MeshPool::getOrCreateFromStore("crossed", {}));
+		EXPECT_THAT(app.Errors().back(), HasSubstr("crosses itself"));
 		EXPECT_TRUE(MeshPool::getOrCreateFromStore("good", {}));
 
 		// A degenerate outline is built, but its huge triangles are not split without end.
