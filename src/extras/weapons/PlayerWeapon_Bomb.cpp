@@ -19,7 +19,7 @@ void PlayerWeapon_Bomb::onTick(float) {
 		createBomb();
 		analyticsFired();
 	}
-	ShowPowerSlots(BulletCount - 1);
+	ShowShotsLeft(BulletCount);
 }
 
 void PlayerWeapon_Bomb::createBomb() {

@@ -4,11 +4,16 @@
 #include "game/weapons/PlayerWeapon.h"
 #include "game/weapons/WeaponAiming.h"
 
+#include <algorithm>
+
+// Upgrades slow a weapon's shots, without an end. Below this speed they would no longer leave the ship.
+static constexpr float MIN_SPEED_FROM_SHIP = 10;
+
 BaseBullet::BaseBullet(const PlayerWeapon& weapon, int damage)
 	: flyPos(Player::Position()), prevPos(flyPos),
 	  flyDirection(Normalized(WeaponAiming::calcShootingDirection(weapon) - flyPos)),
-	  lastKnownPlayerSpeed(Player::CurSpeed()), myLaunchSpeed(weapon.CalcProjectileSpeed() + Player::CurSpeed()),
-	  damage(damage) {}
+	  lastKnownPlayerSpeed(Player::CurSpeed()),
+	  myLaunchSpeed(std::max(weapon.CalcProjectileSpeed(), MIN_SPEED_FROM_SHIP) + Player::CurSpeed()), damage(damage) {}
 
 void BaseBullet::UpdateTick(float gameTick) {
 	// Speed up with the ship, so that it never overtakes its own shots.

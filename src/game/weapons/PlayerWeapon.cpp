@@ -147,8 +147,8 @@ bool PlayerWeapon::TickRechargeAndTryFire(float gameTick) {
 	return fires;
 }
 
-void PlayerWeapon::ShowPowerSlots(int lastLitSlot) const {
-	if (Alive(GUI_GameHUD::instance())) GUI_GameHUD::instance()->UpdatePowerGraphics(*this, lastLitSlot);
+void PlayerWeapon::ShowShotsLeft(int shots) const {
+	if (Alive(GUI_GameHUD::instance())) GUI_GameHUD::instance()->UpdatePowerGraphics(*this, shots);
 }
 
 void PlayerWeapon::analyticsFired() const { GameManager::Progress().AddWeaponShootCount(weaponRefName); }

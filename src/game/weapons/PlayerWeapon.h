@@ -83,8 +83,8 @@ protected:
 	// For weapons that repeat while held: counts the recharge time down and shows it on the HUD. True when a shot is
 	// due in this frame; the recharge has then started again.
 	bool TickRechargeAndTryFire(float gameTick);
-	void ShowPowerSlots(int lastLitSlot) const; // for weapons with a magazine; -1 is empty
-	void analyticsFired() const;                // counts a shot in the player's record
+	void ShowShotsLeft(int shots) const; // for weapons with a magazine
+	void analyticsFired() const;         // counts a shot in the player's record
 
 	bool isFireButtonDown = false;
 	float weaponTimer_RechargingTimeOKWhenZero = 0; // keeps counting below 0 while the weapon is ready

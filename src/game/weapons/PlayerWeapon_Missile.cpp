@@ -33,13 +33,13 @@ void PlayerWeapon_Missile::onReset() {
 void PlayerWeapon_Missile::onTick(float gameTick) {
 	updateLiveFlyingMissiles(gameTick);
 	if (isFireButtonDown) {
-		ShowPowerSlots(CalcBulletMaxCount() - LockCount() - 1);
+		ShowShotsLeft(CalcBulletMaxCount() - LockCount());
 		LockTargetsUnderCrosshair();
 		updateTargetIcons();
 	} else {
 		shootTheLockedTargetsNow();
 		HUDController::ClearAllLocksAfterShot();
-		ShowPowerSlots(CalcBulletMaxCount());
+		ShowShotsLeft(CalcBulletMaxCount());
 	}
 }
 

@@ -59,7 +59,7 @@ void PlayerWeapon_Rocket::onRecharge() {
 
 void PlayerWeapon_Rocket::onTick(float gameTick) {
 	if (isFireButtonDown && curRocketCount > 0) fireRocket();
-	ShowPowerSlots(curRocketCount - 1);
+	ShowShotsLeft(curRocketCount);
 	liveRockets.Update(gameTick);
 }
 

@@ -22,3 +22,7 @@ float SliderSteps::calcFloatFromInt(int index) const {
 	if (slots > 1) return Clamp01(float(index + 1) / Count());
 	return index < 0 ? 0.25f : 0.75f;
 }
+
+int SliderSteps::calcIntFromAmount(int amount, int full) const {
+	return ToInt(std::ceil(double(amount) * Count() / full)) - 1;
+}

@@ -16,4 +16,5 @@ struct SliderSteps {
 	int PositionOf(int slot) const;          // in steps from the first slot
 	int calcIntFromFloat(float value) const; // -1 (nothing lit) to Count() - 1
 	float calcFloatFromInt(int index) const;
+	int calcIntFromAmount(int amount, int full) const; // in proportion; the last unit of many still lights a step
 };

@@ -16,6 +16,7 @@ public:
 	void SetValue01(float value);
 	int ValueInt() const { return Steps().calcIntFromFloat(value01); }
 	void SetValueInt(int index) { SetValue01(Steps().calcFloatFromInt(index)); }
+	void SetAmount(int amount, int full) { SetValueInt(Steps().calcIntFromAmount(amount, full)); }
 	float StepSize() const { return Steps().StepSize(); }
 	float HalfSize() const { return StepSize() / 2; }
 	int SliderImageCount() const { return int(sliderImages.size()); }

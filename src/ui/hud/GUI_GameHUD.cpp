@@ -18,6 +18,10 @@
 
 using namespace ExtensionsRectTransforms;
 
+// Upgrades and items raise the shield and the magazines without limit. Bars show that many points one by one, and
+// more of them in proportion, since thinner slots couldn't be told apart.
+static constexpr int MOST_SHOWN_POINTS = 30;
+
 DESCRIBE(GUI_GameHUD,
 		 (rootScore, rootScoreLogger, rootScoreNew, rootInfoText, rootMeterValue, meterShapeEffect,
 		  meterRedLocatorEffect, meterShapeAnimator, rootSliderShield, rootShieldCenter, sliderShieldFG, sliderShieldBG,
@@ -151,7 +155,7 @@ int GUI_GameHUD::CalcMaxShield() {
 void GUI_GameHUD::SetCurShield(int shield) {
 	_shield = shield;
 	if (!IsVisible()) return;
-	sliderShieldFG->SetValueInt(shield - 1);
+	sliderShieldFG->SetAmount(shield, CalcMaxShield());
 	shieldCenter->SetShown(shield >= 1, FadeMode::Interaction);
 }
 
@@ -162,8 +166,8 @@ void GUI_GameHUD::HackShieldCapacityChanged() {
 
 void GUI_GameHUD::setupSliderKnobCountAndResize(int maxShield) {
 	constexpr float shieldKnobSpacing = 50;
-	constexpr float WIDEST_ROW = 950; // items raise the maximum without limit, so a longer row is squeezed
-	const int slots = 2 * maxShield - 1;
+	constexpr float WIDEST_ROW = 950; // a longer one is squeezed
+	const int slots = 2 * std::min(maxShield, MOST_SHOWN_POINTS) - 1;
 	const float width = float(slots) * shieldKnobSpacing;
 	SetWidth(*rootSliderShield, width, AnchorType::Center);
 	rootSliderShield->SetLocalScale({std::min(WIDEST_ROW / width, 1.0f), 1, 1});
@@ -191,8 +195,8 @@ void GUI_GameHUD::setupWeaponPowerSliders() {
 		const PlayerWeapon& weapon = Player::GetWeaponByHandIndex(hand);
 		const int shots = weapon.CalcBulletMaxCount();
 		UIControlSlider& slider = *sliderLeftRightPower[hand];
-		slider.ReConfigureSlotCount(shots > 0 ? shots : RECHARGE_SLOTS); // leaves it empty
-		if (weapon.IsNULLWeapon()) slider.OnPanelHide();                 // an empty hand doesn't even show empty slots
+		slider.ReConfigureSlotCount(shots > 0 ? std::min(shots, MOST_SHOWN_POINTS) : RECHARGE_SLOTS); // leaves it empty
+		if (weapon.IsNULLWeapon()) slider.OnPanelHide(); // an empty hand doesn't even show empty slots
 		slider.ForceReSetSlider();
 	}
 }
@@ -215,8 +219,8 @@ void GUI_GameHUD::UpdatePowerGraphics(const PlayerWeapon& weapon, float lerp01) 
 	if (lerp01 == 1) slider->ForceReSetSlider(); // a shot empties it at once
 }
 
-void GUI_GameHUD::UpdatePowerGraphics(const PlayerWeapon& weapon, int countLeft) {
-	if (UIControlSlider* slider = PowerSliderOf(weapon)) slider->SetValueInt(countLeft);
+void GUI_GameHUD::UpdatePowerGraphics(const PlayerWeapon& weapon, int shotsLeft) {
+	if (UIControlSlider* slider = PowerSliderOf(weapon)) slider->SetAmount(shotsLeft, weapon.CalcBulletMaxCount());
 }
 
 // --- Weapon hints

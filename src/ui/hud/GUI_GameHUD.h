@@ -49,9 +49,9 @@ public:
 	void SetTunnelMeterGizmo(double meters);
 
 	// --- Weapons
-	void UpdatePowerGraphics(const PlayerWeapon& weapon, float lerp01); // recharging weapons: 0 is full, 1 is empty
-	void UpdatePowerGraphics(const PlayerWeapon& weapon, int countLeft);
-	void tutorialStuffUpdate(); // re-evaluates both weapon hints
+	void UpdatePowerGraphics(const PlayerWeapon& weapon, float lerp01);  // recharging weapons: 0 is full, 1 is empty
+	void UpdatePowerGraphics(const PlayerWeapon& weapon, int shotsLeft); // weapons with a magazine
+	void tutorialStuffUpdate();                                          // re-evaluates both weapon hints
 
 	void OnClickExitGame();
 

@@ -160,6 +160,30 @@ TEST_F(HandsTest, AHeldWeaponDealsTheTablesDamageAtTheTablesRateAtEveryLevel) {
 	}
 }
 
+TEST_F(HandsTest, NoUpgradeWeakensAWeapon) {
+	constexpr int HEALTH = 1'000'000'000;
+	for (const std::string& name : PlayerWeaponSetups::RefNamesAllWeapons().subspan(1)) {
+		int damageAtLevel1 = 0;
+		for (const int level : {1, 34, 50, 100}) {
+			SCOPED_TRACE(name + std::to_string(level));
+			range.Arm(name, "null", level);
+			const LevelObjectBase& target = range.Place({0, 0, 20}, HEALTH);
+			Recharge();
+			for (int press = 0; press < 3; ++press) {
+				range.Press(Left);
+				world.FlyFor(1);
+				range.Release(Left);
+			}
+			world.FlyFor(2);
+			const int damage = HEALTH - target.CurHealth();
+			if (level == 1) damageAtLevel1 = damage;
+			EXPECT_GT(damageAtLevel1, 0);
+			EXPECT_GE(damage, damageAtLevel1);
+			LevelObjectBase::ForceTerminateAllObjects();
+		}
+	}
+}
+
 TEST_F(HandsTest, RocketsAndMissilesHaveTheTablesMagazineAndDamageAtEveryLevel) {
 	for (int level = 1; level <= 10; ++level) {
 		SCOPED_TRACE(level);

@@ -25,6 +25,13 @@ TEST(SliderStepsTest, ValuesAndSteps) {
 	EXPECT_EQ(SliderSteps{}.StepSize(), 0);
 }
 
+TEST(SliderStepsTest, AnAmountFillsTheStepsInProportion) {
+	const SliderSteps steps{30};
+	for (int amount = 0; amount <= 30; amount++) EXPECT_EQ(steps.calcIntFromAmount(amount, 30), amount - 1);
+	for (const auto& [amount, lit] : {std::pair{0, 0}, {1, 1}, {8, 1}, {9, 2}, {120, 15}, {239, 30}, {240, 30}})
+		EXPECT_EQ(steps.calcIntFromAmount(amount, 240), lit - 1) << amount;
+}
+
 TEST(SliderStepsTest, TheMiddleLightsFirstThenPairs) {
 	const SliderSteps steps{9, Fill::Center};
 	EXPECT_EQ(steps.FirstSlot(), 4);

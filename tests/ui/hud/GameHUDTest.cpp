@@ -9,6 +9,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 namespace {
 class GameHUDTest : public testing::Test {
 protected:
@@ -60,6 +62,30 @@ TEST_F(GameHUDTest, TheShieldFollowsHitsAndItemsInTheSameFrame) {
 	world.Tap("PauseButton").Tap("EndRun").WaitForPanel("score").Tap("Score/Next").WaitForPanel("gamehud");
 	EXPECT_EQ(Shield(), "##O##") << "the next run starts full, without the bonus";
 	EXPECT_EQ(world.TextOf("GameHUD/LogNew"), "");
+}
+
+TEST_F(GameHUDTest, LargeShieldsAndMagazinesAreShownInProportion) {
+	GameManager::Progress().SetMaxShield(200);
+	PlayerWeaponSetups::GetSetup("rocket").SetRawWeaponLevel(100);
+	Start("level_thriller", 0, "laser", "rocket");
+	const auto share = [](const std::string& row) {
+		return float(std::ranges::count_if(row, [](char slot) { return slot != '.'; })) / float(row.size());
+	};
+	EXPECT_EQ(share(Shield()), 1);
+	EXPECT_EQ(Shield().size() % 2, 1u) << "as many knobs on either side of the center";
+	hud.SetCurShield(100);
+	EXPECT_NEAR(share(Shield()), 0.5f, 0.05f);
+	hud.SetCurShield(1);
+	EXPECT_EQ(std::ranges::count(Shield(), '#'), 0);
+	EXPECT_GT(share(Shield()), 0) << "the center knob";
+
+	const SceneObject& magazine = world.Element("GameHUD/RightHand/Power");
+	EXPECT_EQ(share(LitSlots(magazine)), 1);
+	for (const auto& [rockets, lit] : {std::pair{100, 0.5f}, {1, 0.03f}, {0, 0.0f}}) {
+		hud.UpdatePowerGraphics(Player::GetWeaponByHandIndex(1), rockets);
+		EXPECT_NEAR(share(LitSlots(magazine)), lit, 0.01f);
+	}
+	EXPECT_GT(dynamic_cast<RectTransform&>(*magazine.Children().front()).Size().x, 5);
 }
 
 TEST_F(GameHUDTest, ScoreAndDistanceAreThoseOfThisFrame) {
