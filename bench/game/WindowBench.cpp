@@ -1,5 +1,5 @@
-// A fight in Salder in a window of 1920 x 1080 on a virtual display, in real time, for a machine without a GPU. The
-// frames show the same 15 seconds of the fight, however long they take. To see it with fewer cores:
+// The fight with the hexagon boss in a window of 1920 x 1080 on a virtual display, in real time and without a GPU. The
+// frames show the same 8 seconds of it, however long they take. To see how fewer cores fare:
 //
 //     taskset -c 0,1 ./check bench window
 #include "engine/platform/Platform.h"
@@ -43,7 +43,7 @@ void WindowFrame(benchmark::State& state, Resolution resolution) {
 	Graphics& graphics = *Graphics::Running();
 	const auto runFrame = [&] {
 		const auto start = std::chrono::steady_clock::now();
-		run.Step();
+		if (!run.Step()) state.SkipWithError("the fight ended early");
 		const std::chrono::duration<double> work = std::chrono::steady_clock::now() - start;
 		if (resolution == Resolution::Dynamic) graphics.AdaptResolution(work.count() * FRAMES_PER_SECOND);
 		if (resolution == Resolution::Lowest) graphics.AdaptResolution(1000);
@@ -67,7 +67,7 @@ void WindowFrame(benchmark::State& state, Resolution resolution) {
 } // namespace
 
 static void Window(benchmark::internal::Benchmark* benchmark) {
-	benchmark->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(900);
+	benchmark->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(480);
 }
 BENCHMARK_CAPTURE(WindowFrame, full, Resolution::Full)->Name("game/window/1080 lines")->Apply(Window);
 BENCHMARK_CAPTURE(WindowFrame, lowest, Resolution::Lowest)->Name("game/window/540 lines")->Apply(Window);
