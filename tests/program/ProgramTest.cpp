@@ -58,6 +58,7 @@ TEST_F(ProgramTest, EachFailureGivesOneLineAndAStatus) {
 		{"", "--scene ''", 2, "usage:"},
 		{"", "--scene Nowhere", 1, "no scene \"Nowhere\""},
 		{"-u SDL_VIDEODRIVER -u DISPLAY WAYLAND_DISPLAY=none", "", 1, "xvfb-run"},
+		{"SDL_VIDEODRIVER=nosuch", "", 1, "nosuch not available"},
 		{"SDL_VIDEODRIVER=dummy", "", 1, "OpenGL ES 3"},
 	};
 	for (const auto& [environment, arguments, status, message] : cases) {

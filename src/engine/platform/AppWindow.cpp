@@ -38,8 +38,10 @@ AppWindow::Video::Video(Kind kind) {
 	const bool isUp = SDL_VideoInit(kind == Kind::Offscreen ? requested : nullptr) == 0;
 	// Without a display SDL falls back to its offscreen driver, and the game would run on unseen.
 	if (isUp && IsOffscreenDriver(SDL_GetCurrentVideoDriver()) == IsOffscreenDriver(requested)) return;
+	const std::string reason = isUp ? "" : " (" + std::string(SDL_GetError()) + ")";
 	SDL_VideoQuit();
-	throw StartupError("no display found: start it from a desktop or under xvfb-run, or see ./check pictures");
+	throw StartupError("no display found" + reason +
+					   ": start it from a desktop or under xvfb-run, or see ./check pictures");
 }
 
 AppWindow::Video::~Video() { SDL_VideoQuit(); }

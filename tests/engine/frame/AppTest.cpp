@@ -113,7 +113,10 @@ TEST_F(ScheduleTest, PauseIsSentOnceAndStopsTheFrames) {
 TEST_F(ScheduleTest, QuittingPausesFirstAndRunsNoFurtherFrame) {
 	App::SetDriver([] { callLog.push_back("frame"); },
 				   [](bool paused) { callLog.push_back(paused ? "pause" : "resume"); });
-	AfterFrames(2, [] { std::raise(SIGTERM); });
+	AfterFrames(2, [] {
+		std::raise(SIGPIPE); // a log line that nothing reads doesn't quit
+		std::raise(SIGTERM);
+	});
 	App::Running().Run();
 	App::Running().Step(1);
 	EXPECT_THAT(callLog, ElementsAre("frame", "frame", "pause"));
