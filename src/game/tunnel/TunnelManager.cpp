@@ -90,10 +90,10 @@ void TunnelManager::processRealigning() {
 	world.MoveMeters(-metersSkipped);
 }
 
-// Steps a lerper forward until it is `lead` meters ahead of the player. Both positions are measured along the bits: the
-// sum of the steps drifts from them, and within hours the near lerper would pass the ship.
-static void KeepLead(Lerper& lerper, float lead) {
-	lerper.StepAndCreateMore(std::max(lead - lerper.Distance2Player(), 0.0f));
+// Steps a lerper forward to a meter, and then reads its own meter from the bit that it has reached. The sum of its
+// steps would drift from there: within hours, the near lerper would pass the ship.
+static void StepTo(Lerper& lerper, float meter) {
+	lerper.StepAndCreateMore(std::max(meter - lerper.gameMeter_Norm, 0.0f));
 	lerper.gameMeter_Norm = lerper.currentBit->startMeters_Norm + lerper.MeterInBit();
 }
 
@@ -107,8 +107,8 @@ void TunnelManager::StepLerpers(double meters) {
 	if (player.bitLerp < lerpBefore)
 		player.FixDriftingSize(player.gameMeter_Norm - player.currentBit->startMeters_Norm);
 
-	KeepLead(*world.FarLerper(), WorldCreator::WORLD_FAR_METERS);
-	KeepLead(*world.NearLerper(), -WorldCreator::WORLD_NEAR_METERS);
+	StepTo(*world.FarLerper(), player.gameMeter_Norm + WorldCreator::WORLD_FAR_METERS);
+	StepTo(*world.NearLerper(), player.gameMeter_Norm - WorldCreator::WORLD_NEAR_METERS);
 }
 
 void TunnelManager::SetNewGameSpeed(float spd, SpeedChangePresets preset) {

@@ -64,6 +64,7 @@ TEST(WorldTest, TheChainStaysSeamlessShortAndNearTheOrigin) {
 		ASSERT_TRUE(world.ReAlignSplinesAndLerpers2Origo(shift, metersSkipped));
 		Lerper::ReAlignAllLerpersAndMeters(shift, -metersSkipped);
 		world.MoveMeters(-metersSkipped);
+		ASSERT_EQ(world.Bits()[0]->startMeters_Norm, 0) << "large meters lose their precision";
 		ASSERT_LT(Distance(before, world.PlayerLerper()->Pos() - world.FarLerper()->Pos()), 1e-3f);
 		ASSERT_LT(Length(world.FarLerper()->Pos()), 400);
 		ASSERT_EQ(world.Bits().size(), 8u);
