@@ -8,6 +8,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
 #include "game/modes/Logic_Base.h"
+#include "game/player/Player.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldBit.h"
 #include "game/tunnel/WorldCreator.h"
@@ -82,7 +83,7 @@ public:
 		for (int frame = 0; frame < MAX_FRAMES && Logic_Base::curLevelState() == BossMode::BossBattle; frame++) {
 			run_.Pilot().Update();
 			runFrame();
-			hasMetBoss |= IsHeldByBoss();
+			hasMetBoss |= Player::IsHeldByBoss();
 		}
 		return hasMetBoss && Logic_Base::curLevelState() == BossMode::BossKilled;
 	}

@@ -74,7 +74,7 @@ void ConfigPersistentData::SetAccDrift(Vec3 drift) {
 void ConfigPersistentData::ResetGyroSettings() {
 	gyro_.OBF_gyroRate = 120;
 	gyro_.OBF_attRate = 60;
-	gyro_.OBF_gyroMovementRange = 0.5f;
+	gyro_.OBF_gyroMovementRange = DEFAULT_MOVEMENT_RANGE;
 	gyro_.OBF_gyroSmoothness = 0;
 	gyro_.OBF_flipTargetingX = gyro_.OBF_flipTargetingY = gyro_.OBF_flipMovementX = gyro_.OBF_flipMovementY = 0;
 	Dirty();

@@ -29,6 +29,7 @@ public:
 	void SetGyroRate(int32_t rate);
 
 	// How the ship responds to turning the device.
+	static constexpr float DEFAULT_MOVEMENT_RANGE = 0.5f;
 	float GyroMovementRange() const { return Clamp01(gyro_.OBF_gyroMovementRange); }
 	void SetGyroMovementRange(float range) { Change(gyro_.OBF_gyroMovementRange, Clamp01(range)); }
 	float GyroSmoothness() const { return Clamp01(gyro_.OBF_gyroSmoothness); }

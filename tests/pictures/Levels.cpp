@@ -134,12 +134,12 @@ void DrawBoss(SheetApp& app, int stage, float secondsPerFrame) {
 	StagePlan plan = Plan(SalderrunLevelName, stage);
 	plan.rightWeapon = "missile"; // a rocket would break a plate, which frees the ship while the boss still stands
 	StageRun run(app, plan);
-	run.FlyUntil(IsHeldByBoss);
+	run.FlyUntil(Player::IsHeldByBoss);
 	run.FlyFor(0.3f);
 	app.Save();
 	SaveFilmStrip(app, run, secondsPerFrame, "moving");
 	run.Pilot().settings.shoots = Shoots::Always;
-	run.FlyUntil([] { return !IsHeldByBoss(); });
+	run.FlyUntil([] { return !Player::IsHeldByBoss(); });
 	SaveFilmStrip(app, run, 0.1f, "beaten");
 }
 

@@ -4,6 +4,7 @@
 #include "engine/render/Graphics.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
+#include "game/player/Player.h"
 #include "persistence/PlayerManager.h"
 #include "pictures/ContactSheet.h"
 #include "pictures/Pictures.h"
@@ -61,7 +62,7 @@ static const PictureSheet hud("page-hud", [](SheetApp& app) {
 	}
 	{
 		StageRun run(app, Fight(9));
-		run.FlyUntil(IsHeldByBoss);
+		run.FlyUntil(Player::IsHeldByBoss);
 		run.FlyFor(0.7f);
 		app.Save("boss");
 		run.Finish();

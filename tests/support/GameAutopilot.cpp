@@ -4,8 +4,8 @@
 #include "engine/input/InputFeed.h"
 #include "engine/render/Camera.h"
 #include "game/level/enemies/EnemySetups.h"
-#include "game/modes/Logic_Base.h"
 #include "game/player/Player.h"
+#include "game/tunnel/Lerper.h"
 #include "game/weapons/PlayerWeapon.h"
 #include "game/weapons/Projectiles.h"
 #include "persistence/ConfigPersistent.h"
@@ -92,10 +92,6 @@ Vec2 AvoidShots(Vec2 wanted) {
 
 } // namespace
 
-bool IsHeldByBoss() {
-	return Logic_Base::curLevelState() == Logic_Base::BossMode::BossBattle && Player::TargetSpeed() == 0;
-}
-
 void Autopilot::Update(float seconds) {
 	if (!Player::IsPlayerAliveAndActive()) {
 		for (const int hand : {0, 1}) SetTrigger(hand, false);
@@ -105,20 +101,20 @@ void Autopilot::Update(float seconds) {
 	}
 	frameSeconds_ = seconds;
 	flightSeconds_ += seconds;
-	heldSeconds_ = IsHeldByBoss() ? heldSeconds_ + seconds : 0;
+	heldSeconds_ = Player::IsHeldByBoss() ? heldSeconds_ + seconds : 0;
 	RefillShield();
 	if (!settings.steers) return;
 
 	const LevelObjectBase* target = ChooseTarget();
 	targetID_ = target ? target->myCreationID : 0;
 	const Vec2 wanted = AvoidShots(ClampToTunnel(WantedPosition(target)));
-	SteerTowards(IsHeldByBoss() ? wanted : Dodge(wanted), seconds);
+	SteerTowards(Player::IsHeldByBoss() ? wanted : Dodge(wanted), seconds);
 
 	// Some weapons fire on the press or the release, so keep clicking. Support weapons are saved for the boss.
 	const bool fires = target && IsAimingAt(*target) && std::fmod(flightSeconds_, 0.25f) < 0.2f;
 	for (const int hand : {0, 1}) {
 		const bool isPrimary = Player::GetWeaponByHandIndex(hand).weaponType == PlayerWeapon::WeaponType::Primary;
-		SetTrigger(hand, fires && (isPrimary || IsHeldByBoss()));
+		SetTrigger(hand, fires && (isPrimary || Player::IsHeldByBoss()));
 	}
 }
 
@@ -135,7 +131,7 @@ void Autopilot::RefillShield() const {
 // of a plate that is about to flip over.
 const LevelObjectBase* Autopilot::ChooseTarget() const {
 	const bool mayShoot =
-		settings.shoots == Shoots::Always || (settings.shoots == Shoots::WhenHeldByBoss && IsHeldByBoss());
+		settings.shoots == Shoots::Always || (settings.shoots == Shoots::WhenHeldByBoss && Player::IsHeldByBoss());
 	if (!mayShoot || !Player::HasWeapons()) return nullptr;
 
 	const LevelObjectBase* best = nullptr;
@@ -150,7 +146,7 @@ const LevelObjectBase* Autopilot::ChooseTarget() const {
 		const float distance = Distance(AimPoint(object), Player::PathLerper()->Pos());
 		if (distance > WEAPON_RANGE) return;
 		const bool isInSight = object.LineOfSightTest(CameraPosition(), AimPoint(object));
-		if (!isInSight && !IsHeldByBoss()) return;
+		if (!isInSight && !Player::IsHeldByBoss()) return;
 		const float cost = distance + (isInSight ? 0 : WEAPON_RANGE) - (object.myCreationID == targetID_ ? 10 : 0);
 		if (cost >= bestCost) return;
 		best = &object;
@@ -170,7 +166,8 @@ bool Autopilot::IsAimingAt(const LevelObjectBase& target) {
 										  hits_);
 	const auto first = std::ranges::min_element(hits_, {}, &LevelObjectBase::TargetHitPoints::hitDistance);
 	if (first == hits_.end()) return false;
-	const bool isLeftoverObstacle = IsHeldByBoss() && first->levelObjectBase->myStructureID != target.myStructureID;
+	const bool isLeftoverObstacle =
+		Player::IsHeldByBoss() && first->levelObjectBase->myStructureID != target.myStructureID;
 	return first->levelObjectBase == &target || isLeftoverObstacle;
 }
 
@@ -254,7 +251,8 @@ void Autopilot::SteerTowards(Vec2 uv, float seconds) {
 	steering_ += ClampLength(ClampToTunnel(uv) - steering_, SIDE_SPEED * seconds);
 
 	const ConfigPersistentData& saved = ConfigPersistent::Saved();
-	const float degreesPerMeter = 4 / (0.7f + 0.7f * saved.GyroMovementRange());
+	const float least = Player::IsHeldByBoss() ? ConfigPersistentData::DEFAULT_MOVEMENT_RANGE : 0;
+	const float degreesPerMeter = 4 / (0.7f + 0.7f * std::max(saved.GyroMovementRange(), least));
 	const Vec2 turn = steering_ * degreesPerMeter;
 	InputFeed::Hands().Recenter();
 	InputFeed::Hands().TurnBy(

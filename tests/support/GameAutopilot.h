@@ -68,6 +68,3 @@ private:
 	std::vector<Obstacle> obstacles_; // nearest first
 	std::vector<LevelObjectBase::TargetHitPoints> hits_;
 };
-
-// True while the player stands still in front of a boss.
-bool IsHeldByBoss();

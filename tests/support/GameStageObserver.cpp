@@ -175,8 +175,8 @@ void StageObserver::RecordHits() {
 void StageObserver::RecordProgress() {
 	const double meters = Player::PlayerRealMeters();
 	const bool hasMoved = meters > std::exchange(meters_, meters);
-	secondsWithoutProgress_ = hasMoved || IsHeldByBoss() ? 0 : secondsWithoutProgress_ + frameSeconds_;
-	if (IsHeldByBoss()) report_.bossSeconds += frameSeconds_;
+	secondsWithoutProgress_ = hasMoved || Player::IsHeldByBoss() ? 0 : secondsWithoutProgress_ + frameSeconds_;
+	if (Player::IsHeldByBoss()) report_.bossSeconds += frameSeconds_;
 	report_.seconds = float(++frame_) * frameSeconds_;
 	if (frame_ % (plan_.frameRate / 2) == 0)
 		samples_.push_back({report_.seconds, float(meters), Player::CurSpeed(), Player::PlayerUV(), state_, Shield()});

@@ -3,6 +3,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/objects/Describe.h"
 #include "game/flow/GameManager.h"
+#include "game/modes/Logic_Base.h"
 #include "game/tunnel/World.h"
 #include "game/tunnel/WorldCreator.h"
 #include "game/weapons/PlayerWeapon.h"
@@ -26,14 +27,20 @@ struct ControlPositions {
 	QuaternionD CTRLOrientation;
 };
 
+// How far the ship follows the device, and the direct crosshair the ship's offset. Negative on a flipped axis.
+struct Controls {
+	Vec2 steeringGain{1, 1};
+	Vec2 hairSpeedSmall{0.17f, 0.17f};
+};
+
 struct PlayerState {
 	Ref<Player> instance;
 	bool isAlive = false;
 	Player::LookMode currentLookMode = Player::LookMode::Menu_Static_No_Movement;
 	bool slowCalibration = false; // during the countdown, "straight ahead" slowly follows the device
 
-	Vec2 steeringGain{1, 1};           // negative on a flipped axis
-	Vec2 hairSpeedSmall{0.17f, 0.17f}; // how far the direct crosshair follows the ship's offset
+	Controls inFlight, heldByBoss;
+	float held01 = 0; // fades from the one to the other
 	ControlPositions pose;
 
 	double levelTotalPreviousBitsSummedMeters = 0; // of the bits dropped since the start of the level
@@ -42,6 +49,12 @@ struct PlayerState {
 PlayerState& State() { return PerApp<PlayerState>(); }
 SceneObject& Rig() { return State().instance->Owner(); }
 bool HasRig() { return Alive(State().instance); }
+
+Controls CurrentControls() {
+	const PlayerState& player = State();
+	return {Lerp(player.inFlight.steeringGain, player.heldByBoss.steeringGain, player.held01),
+			Lerp(player.inFlight.hairSpeedSmall, player.heldByBoss.hairSpeedSmall, player.held01)};
+}
 
 void SetActive(bool active) {
 	if (State().isAlive == active) return;
@@ -57,7 +70,8 @@ float Deflection(float degrees) {
 
 // The device's x angle steers sideways and its y angle vertically. Its roll passes into the view unclamped.
 ControlPositions calcPlayerUVPosition(Vec3 angles) {
-	const Vec2 steering{Deflection(angles.x) * State().steeringGain.x, Deflection(angles.y) * State().steeringGain.y};
+	const Vec2 gain = CurrentControls().steeringGain;
+	const Vec2 steering{Deflection(angles.x) * gain.x, Deflection(angles.y) * gain.y};
 	const Vec2 offset = steering * moveSpeed;
 	const Vec2 size = Player::TunnelDimensions().wh;
 
@@ -78,7 +92,9 @@ ControlPositions ReadControls(Player::LookMode mode) {
 }
 
 void Steer(float gameTick) {
+	constexpr float HELD_FADE_SECONDS = 1;
 	PlayerState& player = State();
+	player.held01 = Clamp01(player.held01 + (Player::IsHeldByBoss() ? gameTick : -gameTick) / HELD_FADE_SECONDS);
 	const ControlPositions target = ReadControls(player.currentLookMode);
 	if (player.slowCalibration) SensorUpdater::slowlyCalibrate(gameTick);
 	const float smoothness = ConfigPersistent::Saved().GyroSmoothness();
@@ -94,7 +110,7 @@ void PlaceRig(Vec3 position, Quat rotation) {
 // The direct crosshair follows the ship's offset; the nose crosshair stays in the middle of the screen.
 void PlaceCrosshairs() {
 	constexpr float tinyOffset = 0.01f;
-	const Vec2 uv = State().pose.UV_Pos, scale = State().hairSpeedSmall;
+	const Vec2 uv = State().pose.UV_Pos, scale = CurrentControls().hairSpeedSmall;
 	const float depth = Player::GetViewCam()->nearPlane + tinyOffset;
 	HUDController::UpdateCrosshair({uv.x * scale.x, uv.y * scale.y, depth}, {0, 0, depth});
 }
@@ -152,6 +168,10 @@ void Player::Activate() { SetActive(true); }
 void Player::Disable() { SetActive(false); }
 bool Player::IsPlayerAliveAndActive() { return State().isAlive; }
 
+bool Player::IsHeldByBoss() {
+	return Logic_Base::curLevelState() == Logic_Base::BossMode::BossBattle && TargetSpeed() == 0;
+}
+
 void Player::setControlMode(LookMode mode) {
 	State().currentLookMode = mode;
 	StoreLastPosition(0);
@@ -167,18 +187,26 @@ void Player::OnCountdownEvent(OrientationStatus status) {
 void Player::OnResetOrientation() { SensorUpdater::OnResetGameOrientation(); }
 
 void Player::InitNewGameControls() {
+	constexpr float CROSSHAIR_SPEED = 0.13f;
 	const ConfigPersistentData& saved = ConfigPersistent::Saved();
-	const float gain = 0.7f + 0.7f * saved.GyroMovementRange();
-	const auto signedGain = [gain](bool flipX, bool flipY) { return Vec2{flipX ? -gain : gain, flipY ? -gain : gain}; };
-	State().steeringGain = signedGain(saved.GyroFlipMovementX(), saved.GyroFlipMovementY());
-	State().hairSpeedSmall = signedGain(saved.GyroFlipTargetingX(), saved.GyroFlipTargetingY()) * 0.13f;
+	const auto sign = [](bool flipX, bool flipY) { return Vec2{flipX ? -1.0f : 1.0f, flipY ? -1.0f : 1.0f}; };
+	const auto gainOf = [](float movementRange) { return 0.7f + 0.7f * movementRange; };
+	const Vec2 movement = sign(saved.GyroFlipMovementX(), saved.GyroFlipMovementY());
+	const Vec2 targeting = sign(saved.GyroFlipTargetingX(), saved.GyroFlipTargetingY());
+	const float gain = gainOf(saved.GyroMovementRange());
+	State().inFlight = {movement * gain, targeting * (gain * CROSSHAIR_SPEED)};
+
+	// A boss has targets near the walls, and the ship can't fly on to get at them from another angle. So the crosshair
+	// always leads the ship there, and both reach at least as far as with the default range.
+	const float gainAtBoss = std::max(gain, gainOf(ConfigPersistentData::DEFAULT_MOVEMENT_RANGE));
+	State().heldByBoss = {movement * gainAtBoss, Vec2{1, 1} * (gainAtBoss * CROSSHAIR_SPEED)};
 }
 
 Vec2 Player::SteeringReach() {
 	const auto reach = [](float halfSize, float gain) {
 		return angleMaxMove * Clamp01(halfSize / (moveSpeed * std::abs(gain)));
 	};
-	const Vec2 size = TunnelDimensions().wh, gain = State().steeringGain;
+	const Vec2 size = TunnelDimensions().wh, gain = CurrentControls().steeringGain;
 	return {reach(size.x, gain.x), reach(size.y, gain.y)};
 }
 

@@ -37,6 +37,7 @@ public:
 	static void Activate();
 	static void Disable();
 	static bool IsPlayerAliveAndActive();
+	static bool IsHeldByBoss(); // stands still in front of a boss, until it is beaten
 	static void setControlMode(LookMode mode);
 	static void OnCountdownEvent(OrientationStatus status);
 	static void OnResetOrientation();  // the device's current pose becomes straight ahead

@@ -144,7 +144,7 @@ TEST(FrameRateTest, TheEndlessLevelHasTheSameSpeedObjectsAndScore) {
 TEST(FrameRateTest, ABossStopsThePlayerAtTheSamePointAndFiresAsOften) {
 	Figures figures = ExpectSameAtAllRates([](Game& game) {
 		StageRun run = game.Start(SalderrunLevelName, 1);
-		run.FlyUntil([] { return IsHeldByBoss() && Player::CurSpeed() == 0; });
+		run.FlyUntil([] { return Player::IsHeldByBoss() && Player::CurSpeed() == 0; });
 		const double stopPoint = Player::PlayerRealMeters();
 		int shots = 0;
 		for (int frame = 0; frame < 20 * game.frameRate; frame++) {

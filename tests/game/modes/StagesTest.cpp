@@ -1,4 +1,7 @@
 // A short selection of the autopilot's runs, with fixed seeds. `./check stages` flies them all.
+#include "engine/input/HandMotion.h"
+#include "engine/input/InputFeed.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "game/flow/GameManager.h"
@@ -6,9 +9,12 @@
 #include "game/level/objects/LevelObject.h"
 #include "game/modes/Logic_Base.h"
 #include "game/player/Player.h"
+#include "game/tunnel/Lerper.h"
+#include "persistence/ConfigPersistent.h"
 #include "shapes/MeshSettings.h"
 #include "support/GameStageRun.h"
 #include "support/GameWorld.h"
+#include "ui/hud/HUDController.h"
 #include "ui/pages/GUI_Score.h"
 #include "visuals/catalog/VisualSettings.h"
 
@@ -150,9 +156,9 @@ TEST(StagesTest, EachBossHoldsThePlayerUntilItIsShot) {
 		 {Boss{1, "wall_square", 10}, Boss{8, "wall_triangle_holed", 24}, Boss{4, "wall_hexagon", 23}}) {
 		SCOPED_TRACE(boss.wall);
 		StageRun run(game.app, {.level = SalderrunLevelName, .stage = boss.stage, .pilot = {.shoots = Shoots::Never}});
-		ASSERT_TRUE(run.FlyUntil(IsHeldByBoss)) << run.Report().Details();
+		ASSERT_TRUE(run.FlyUntil(Player::IsHeldByBoss)) << run.Report().Details();
 		ASSERT_TRUE(run.FlyFor(12));
-		EXPECT_TRUE(IsHeldByBoss());
+		EXPECT_TRUE(Player::IsHeldByBoss());
 		EXPECT_EQ(Player::CurSpeed(), 0);
 		EXPECT_NEAR(NewestRoot(boss.wall).GetMeterDistance2Player(LevelObjectBase::FailValue::Zero), boss.meters, 3);
 
@@ -176,7 +182,7 @@ TEST(StagesTest, TheOutermostDoorsButtonIsWithinReachOfALaser) {
 	FreshGame game;
 	StageRun run(game.app,
 				 {.level = SalderrunLevelName, .stage = 8, .pilot = {.shoots = Shoots::Never}, .rightWeapon = "null"});
-	ASSERT_TRUE(run.FlyUntil(IsHeldByBoss));
+	ASSERT_TRUE(run.FlyUntil(Player::IsHeldByBoss));
 	LevelObjectBase& door = NewestRoot("wall_triangle_holed");
 	const Vec3 centroid{0, door.GetMeshOOBB().Height() / 3, 0};
 	LevelObjectBase::CreateAttachedItem("button", *door.ownerLogic, {}, {}, door, Direction::ToPlayer, centroid)
@@ -188,6 +194,42 @@ TEST(StagesTest, TheOutermostDoorsButtonIsWithinReachOfALaser) {
 	run.FlyUntil([&] { return door.childObjs.empty() || run.Report().bossSeconds > 30; });
 	EXPECT_TRUE(door.IsAlive());
 	EXPECT_FALSE(door.IsAnyMyChildrenAlive(door.myStructureID));
+}
+
+// How far the crosshair gets to each side of the path, at the distance of a boss.
+static std::array<float, 4> CrosshairReach(TestApp& app) {
+	constexpr float DISTANCE = 12;
+	std::array<float, 4> reach{};
+	for (const float degrees : {-90.0f, 90.0f}) {
+		InputFeed::Hands().TurnBy({degrees, degrees, 0});
+		app.Step(60);
+		const Lerper& path = *Player::PathLerper();
+		const Vec3 crosshair = HUDController::GetDirectCrosshairVPos();
+		const Vec3 aim = Player::GetViewCam()->FromViewport({crosshair.x, crosshair.y, DISTANCE}) - path.Pos();
+		const float right = Dot(aim, path.Right()), up = Dot(aim, path.Up());
+		const std::array sides{right, -right, up, -up};
+		for (size_t i = 0; i < reach.size(); i++) reach[i] = std::max(reach[i], sides[i]);
+	}
+	return reach;
+}
+
+TEST(StagesTest, NoSteeringSettingPutsABossOutOfReach) {
+	FreshGame game;
+	StageRun run(game.app, {.level = SalderrunLevelName, .stage = 1, .pilot = {.shoots = Shoots::Never}});
+	ASSERT_TRUE(run.FlyUntil(Player::IsHeldByBoss));
+	const std::array<float, 4> byDefault = CrosshairReach(game.app);
+	EXPECT_THAT(byDefault, testing::Each(testing::Gt(9)));
+
+	ConfigPersistentData& saved = ConfigPersistent::Saved();
+	saved.SetGyroMovementRange(0);
+	for (int flips = 0; flips < 16; flips++) {
+		saved.SetGyroFlipMovementX(flips & 1);
+		saved.SetGyroFlipMovementY(flips & 2);
+		saved.SetGyroFlipTargetingX(flips & 4);
+		saved.SetGyroFlipTargetingY(flips & 8);
+		Player::InitNewGameControls();
+		EXPECT_THAT(CrosshairReach(game.app), testing::Pointwise(testing::FloatNear(0.1f), byDefault)) << flips;
+	}
 }
 
 TEST(StagesTest, VurivaruSpeedsUpUntilItIsLeft) {
@@ -215,7 +257,7 @@ TEST(StagesTest, ArtModeStaysEmpty) {
 TEST(StagesTest, ADeathAtTheBossLeadsToAFlyingScorePage) {
 	FreshGame game;
 	StageRun run(game.app, {.level = SalderrunLevelName, .stage = 1, .pilot = {.shoots = Shoots::Never}});
-	ASSERT_TRUE(run.FlyUntil(IsHeldByBoss));
+	ASSERT_TRUE(run.FlyUntil(Player::IsHeldByBoss));
 	GameManager::PlayerDamage(DamageType::Laser, 5000);
 	run.Pilot().settings.shield = Shield::Honest;
 	const StageReport report = run.Finish();
