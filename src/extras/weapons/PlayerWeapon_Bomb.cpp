@@ -13,7 +13,7 @@ void PlayerWeapon_Bomb::onReset() {
 }
 
 void PlayerWeapon_Bomb::onTick(float) {
-	if (isFireButtonDown && BulletCount > 0) {
+	if (TakeShots() > 0 && BulletCount > 0) {
 		--BulletCount;
 		AudioManager::PlaySound(AudioTypes::bombShoot);
 		createBomb();

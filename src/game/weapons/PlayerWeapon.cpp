@@ -130,15 +130,21 @@ void PlayerWeapon::onDescFill(const DescLines& lines) const {
 void PlayerWeapon::onReset() {
 	weaponTimer_RechargingTimeOKWhenZero = CalcRechargeSpeedInSecond();
 	isFireButtonDown = false;
+	newPresses = 0;
 }
 
 void PlayerWeapon::onRecharge() { weaponTimer_RechargingTimeOKWhenZero = 0; }
+
+void PlayerWeapon::onModeChange(bool isButtonPressed) {
+	isFireButtonDown = isButtonPressed;
+	if (isButtonPressed) ++newPresses;
+}
 
 bool PlayerWeapon::TickRechargeAndTryFire(float gameTick) {
 	const float rechargeTime = CalcRechargeSpeedInSecond();
 	float& timer = weaponTimer_RechargingTimeOKWhenZero;
 	timer -= gameTick;
-	const bool fires = isFireButtonDown && timer <= 0;
+	const bool fires = TakeShots() > 0 && timer <= 0;
 	if (fires) {
 		timer = rechargeTime;
 		analyticsFired();

@@ -4,7 +4,9 @@
 #include "engine/objects/Object.h"
 #include "game/weapons/WeaponStats.h"
 
+#include <algorithm>
 #include <string_view>
+#include <utility>
 
 class Text;
 class Texture;
@@ -68,7 +70,7 @@ public:
 	virtual void onReset();                            // a game is set up or ends
 	virtual void onInitialModeForGame() { onReset(); } // the HUD appears
 	virtual void onRecharge();                         // a recharge item is collected
-	virtual void onModeChange(bool isButtonPressed) { isFireButtonDown = isButtonPressed; }
+	virtual void onModeChange(bool isButtonPressed);
 	virtual void onTick(float /*gameTick*/) {}
 	virtual void onWorldRealign(Vec3 /*offset*/) {}
 
@@ -86,9 +88,15 @@ protected:
 	void ShowShotsLeft(int shots) const; // for weapons with a magazine
 	void analyticsFired() const;         // counts a shot in the player's record
 
+	// A press may be shorter than a frame, and still has to fire. So ask these once per tick, not isFireButtonDown.
+	int TakePresses() { return std::exchange(newPresses, 0); }
+	int TakeShots() { return std::max(TakePresses(), int(isFireButtonDown)); } // one per press, or one while held
+
 	bool isFireButtonDown = false;
 	float weaponTimer_RechargingTimeOKWhenZero = 0; // keeps counting below 0 while the weapon is ready
 
 private:
 	void onDescFill(const DescLines& lines) const;
+
+	int newPresses = 0;
 };

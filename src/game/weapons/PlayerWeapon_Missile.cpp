@@ -32,13 +32,17 @@ void PlayerWeapon_Missile::onReset() {
 
 void PlayerWeapon_Missile::onTick(float gameTick) {
 	updateLiveFlyingMissiles(gameTick);
+	// Each new press follows a release, which may have come within the same frame.
+	for (int presses = TakePresses(); presses > 0; --presses) {
+		shootTheLockedTargetsNow();
+		LockTargetsUnderCrosshair();
+	}
 	if (isFireButtonDown) {
 		ShowShotsLeft(CalcBulletMaxCount() - LockCount());
 		LockTargetsUnderCrosshair();
 		updateTargetIcons();
 	} else {
 		shootTheLockedTargetsNow();
-		HUDController::ClearAllLocksAfterShot();
 		ShowShotsLeft(CalcBulletMaxCount());
 	}
 }
@@ -79,6 +83,7 @@ void PlayerWeapon_Missile::updateTargetIcons() {
 // --- Launch and flight
 
 void PlayerWeapon_Missile::shootTheLockedTargetsNow() {
+	HUDController::ClearAllLocksAfterShot();
 	if (lockedTargets.empty()) return;
 	analyticsFired();
 	int launched = 0;

@@ -58,7 +58,7 @@ void PlayerWeapon_Rocket::onRecharge() {
 }
 
 void PlayerWeapon_Rocket::onTick(float gameTick) {
-	if (isFireButtonDown && curRocketCount > 0) fireRocket();
+	for (int shots = TakeShots(); shots > 0 && curRocketCount > 0; --shots) fireRocket();
 	ShowShotsLeft(curRocketCount);
 	liveRockets.Update(gameTick);
 }

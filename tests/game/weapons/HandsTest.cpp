@@ -184,6 +184,34 @@ TEST_F(HandsTest, NoUpgradeWeakensAWeapon) {
 	}
 }
 
+TEST_F(HandsTest, EachPressFiresHoweverShort) {
+	const auto click = [] {
+		InputFeed::MouseButton(InputFeed::Button::Left, true);
+		InputFeed::MouseButton(InputFeed::Button::Left, false);
+	};
+	for (const std::string& name : PlayerWeaponSetups::RefNamesAllWeapons().subspan(1)) {
+		SCOPED_TRACE(name);
+		range.Arm(name, "null", 2);
+		const LevelObjectBase& target = range.Place({0, 0, 10}, 1000);
+		for (int shots = 1; shots <= 3; ++shots) {
+			Recharge();
+			click();
+			range.Step(2); // the press arrives at the end of a frame
+			EXPECT_EQ(ShotCount(name), shots);
+		}
+		world.FlyFor(1);
+		EXPECT_LT(target.CurHealth(), 1000);
+		EXPECT_EQ(ShotCount(name), 3);
+		LevelObjectBase::ForceTerminateAllObjects();
+	}
+
+	range.Arm("rocket", "null", 2);
+	click();
+	click();
+	range.Step(2);
+	EXPECT_EQ(ShotCount("rocket"), 3 + 2);
+}
+
 TEST_F(HandsTest, RocketsAndMissilesHaveTheTablesMagazineAndDamageAtEveryLevel) {
 	for (int level = 1; level <= 10; ++level) {
 		SCOPED_TRACE(level);

@@ -1,3 +1,4 @@
+#include "engine/input/InputFeed.h"
 #include "game/weapons/PlayerWeapon_Missile.h"
 #include "game/weapons/WeaponFixture.h"
 #include "ui/hud/HUDController.h"
@@ -34,6 +35,20 @@ TEST_F(MissileTest, LocksWhileHeldAndLandsInLockOrderOnRelease) {
 	EXPECT_EQ(wall.CurHealth(), 25);
 	EXPECT_EQ(ShotCount("missile"), 1);
 	EXPECT_EQ(VolumeLaser::ActiveCount(), 0);
+}
+
+TEST_F(MissileTest, ANewPressWithinTheFrameOfTheReleaseLaunchesTheSalvoFirst) {
+	const LevelObjectBase& target = range.Place({0, 0, 20}, 25);
+	LockAll();
+	InputFeed::MouseButton(InputFeed::Button::Right, false);
+	InputFeed::MouseButton(InputFeed::Button::Right, true);
+	range.Step(2);
+	EXPECT_EQ(missile.MissilesInFlight(), 1);
+	EXPECT_EQ(missile.LockCount(), 1) << "the new press locks anew";
+	range.Release(Right);
+	world.FlyFor(1);
+	EXPECT_EQ(target.CurHealth(), 25 - 2 * 10);
+	EXPECT_EQ(ShotCount("missile"), 2);
 }
 
 TEST_F(MissileTest, AFullMagazineLocksNoMore) {
