@@ -57,8 +57,7 @@ void DrawEnemyFire(ShootingRange& range, ContactSheet& sheet) {
 	range.Step(60);
 	const auto& turret = range.Place({5, -3, 25}, 1, "turret");
 	range.Step();
-	Projectiles::ShootPlayerWithLaser(1 / 60.0f,
-									  turret.GetLastKnownPosition(LevelObjectBase::PositionType::EnemyWeaponCenter), 0);
+	Projectiles::ShootPlayerWithLaser(turret.GetLastKnownPosition(LevelObjectBase::PositionType::EnemyWeaponCenter), 0);
 	for (const int frames : {30, 13, 11}) {
 		range.Step(frames);
 		sheet.Add(Graphics::Running()->Read());

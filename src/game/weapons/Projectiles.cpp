@@ -11,7 +11,7 @@
 
 namespace Projectiles {
 namespace {
-constexpr float HACK_AIM_INFRONT_OF_PLAYER_MULTIPLIER = 8; // frames of forward lead
+constexpr float AIM_IN_FRONT_OF_PLAYER_SECONDS = 8 / 60.0f; // of forward flight
 constexpr float MAX_LIFETIME = 10; // a laser fired forwards outruns the player and never falls behind
 
 struct LiveProjectiles {
@@ -21,11 +21,11 @@ struct LiveProjectiles {
 
 std::vector<Projectile>& Live() { return PerApp<LiveProjectiles>().all; }
 
-Vec3 AimAtPlayer(Vec3 start, float speed, float tick) {
-	const float lead = Player::CurSpeed() * tick * HACK_AIM_INFRONT_OF_PLAYER_MULTIPLIER;
+Vec3 AimAtPlayer(Vec3 start, float speed) {
+	const float lead = Player::CurSpeed() * AIM_IN_FRONT_OF_PLAYER_SECONDS;
 	const Vec3 target = Player::Position() + Player::Forward() * lead;
-	const Vec3 steering = Player::Orientation() * Player::TickVelocity4Aiming(); // from view to world axes
-	const Vec3 aim = calcPredictHitPos(start, speed * tick, target, steering);
+	const Vec3 steering = Player::Orientation() * Player::SecondVelocity4Aiming(); // from view to world axes
+	const Vec3 aim = calcPredictHitPos(start, speed, target, steering);
 	for (const Vec3 direction : {Normalized(aim - start), Normalized(target - start)})
 		if (!Same(direction, {})) return direction;
 	return -Player::Forward();
@@ -49,10 +49,10 @@ bool HasPassed(const Projectile& laser) {
 }
 } // namespace
 
-const Projectile& ShootPlayerWithLaser(float tick, Vec3 projStartPos, int difficulty) {
+const Projectile& ShootPlayerWithLaser(Vec3 projStartPos, int difficulty) {
 	Projectile& laser = Live().emplace_back();
 	laser.speed = Lerp(DEFAULT_PROJECTILE_SPEED, MAX_PROJECTILE_SPEED, float(difficulty)) + Player::CurSpeed();
-	laser.curFlyingNormal = AimAtPlayer(projStartPos, laser.speed, tick);
+	laser.curFlyingNormal = AimAtPlayer(projStartPos, laser.speed);
 	laser.curPos_HeadOfTheLaser = projStartPos + laser.curFlyingNormal * DefaultLaserLength;
 	laser.lastFramePos_Tail = laser.curPos_HeadOfTheLaser;
 	laser.volumeLaser = TakeLaser(TextureGenerator::debugGetRandomColor());
@@ -79,15 +79,15 @@ void ReAlign2WorldOrigo(Vec3 offset) {
 
 std::span<const Projectile> activeProjectiles() { return Live(); }
 
-// Solves |toTarget + velocity * t| = speed * t for the number of frames t.
-Vec3 calcPredictHitPos(Vec3 shootPos, float bulletVelInFrame, Vec3 targetPos, Vec3 targetVelInFrame) {
+// Solves |toTarget + velocity * t| = speed * t for the time t.
+Vec3 calcPredictHitPos(Vec3 shootPos, float bulletSpeed, Vec3 targetPos, Vec3 targetVelocity) {
 	const Vec3 toTarget = targetPos - shootPos;
-	const float a = SquaredLength(targetVelInFrame) - bulletVelInFrame * bulletVelInFrame;
-	const float b = 2 * Dot(targetVelInFrame, toTarget);
+	const float a = SquaredLength(targetVelocity) - bulletSpeed * bulletSpeed;
+	const float b = 2 * Dot(targetVelocity, toTarget);
 	const float discriminant = b * b - 4 * a * SquaredLength(toTarget);
 	if (a == 0 || discriminant < 0) return targetPos;
 	const float t1 = (-b - Sqrt(discriminant)) / (2 * a), t2 = (-b + Sqrt(discriminant)) / (2 * a);
-	const float frames = t1 > t2 && t2 > 0 ? t2 : t1;
-	return frames < 0 ? targetPos : targetPos + targetVelInFrame * frames;
+	const float time = t1 > t2 && t2 > 0 ? t2 : t1;
+	return time < 0 ? targetPos : targetPos + targetVelocity * time;
 }
 } // namespace Projectiles

@@ -21,9 +21,8 @@ struct Projectile {
 	PooledLaser volumeLaser;
 };
 
-// Fires at where the player is about to be; `tick` is the frame's game delta. The result is valid until the next shot,
-// update or removal.
-const Projectile& ShootPlayerWithLaser(float tick, Vec3 projStartPos, int difficulty);
+// Fires at where the player is about to be. The result is valid until the next shot, update or removal.
+const Projectile& ShootPlayerWithLaser(Vec3 projStartPos, int difficulty);
 
 // Moves every laser, tests it against the player and removes those that have passed.
 void UpdateTick(float gameTick);
@@ -32,5 +31,5 @@ void ReAlign2WorldOrigo(Vec3 offset);
 std::span<const Projectile> activeProjectiles();
 
 // Where a bullet meets a target that keeps its velocity; the target's position when it never does.
-Vec3 calcPredictHitPos(Vec3 shootPos, float bulletVelInFrame, Vec3 targetPos, Vec3 targetVelInFrame);
+Vec3 calcPredictHitPos(Vec3 shootPos, float bulletSpeed, Vec3 targetPos, Vec3 targetVelocity);
 } // namespace Projectiles

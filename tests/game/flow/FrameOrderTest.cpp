@@ -104,7 +104,7 @@ TEST_F(FrameOrderTest, TheModeReportsItsDistanceAndTheShipRidesThePathOfThisFram
 }
 
 TEST_F(FrameOrderTest, EnemyLasersMoveOnce) {
-	const auto& laser = Projectiles::ShootPlayerWithLaser(FRAME, Player::Position() + Player::Forward() * 60, 0);
+	const auto& laser = Projectiles::ShootPlayerWithLaser(Player::Position() + Player::Forward() * 60, 0);
 	const float ahead = OnScreen(laser.curPos_HeadOfTheLaser).z;
 	range.Step();
 	EXPECT_NEAR(ahead - OnScreen(laser.curPos_HeadOfTheLaser).z, (laser.speed + SPEED) * FRAME, 0.01f);
@@ -199,8 +199,7 @@ TEST_F(FrameOrderTest, TwoFatalHitsInOneFrameAreOneDeathAfterTheWeaponsHadTheirT
 	range.Place({0, 0, 20}, 1);
 	PullTrigger("laser");
 	GUI_GameHUD::instance()->SetCurShield(1);
-	for (int i = 0; i < 2; ++i)
-		Projectiles::ShootPlayerWithLaser(FRAME, Player::Position() + Player::Forward() * 1.2f, 1);
+	for (int i = 0; i < 2; ++i) Projectiles::ShootPlayerWithLaser(Player::Position() + Player::Forward() * 1.2f, 1);
 	range.Step();
 	EXPECT_FALSE(Player::IsPlayerAliveAndActive());
 	EXPECT_EQ(GUI_GameHUD::instance()->CurShield(), -1);

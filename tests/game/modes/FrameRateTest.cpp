@@ -1,7 +1,7 @@
 // Plays the same scenes at 30, 60 and 144 frames a second and compares what a player would notice.
 //
-// A few rules count frames by design and are not compared: steering smoothness, the enemies' aiming lead, the gravity
-// of debris, the last tick of a missile, and cosmetic animations that step by the nominal frame time.
+// A few rules count frames by design and are not compared: steering smoothness, the gravity of debris, the last tick of
+// a missile, and cosmetic animations that step by the nominal frame time.
 #include "engine/base/Random.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/input/InputFeed.h"
@@ -16,6 +16,7 @@
 #include "support/GameStageRun.h"
 #include "support/GameWorld.h"
 #include "ui/controls/UIFadeAnimator.h"
+#include "ui/hud/GUI_GameHUD.h"
 #include "ui/pages/GUI_BlackOut.h"
 #include "ui/screens/PanelManager.h"
 
@@ -155,6 +156,23 @@ TEST(FrameRateTest, ABossStopsThePlayerAtTheSamePointAndFiresAsOften) {
 		return Figures{{"stop point", {stopPoint, 1.5}}, {"shots", WithinPercent(shots, 8)}};
 	});
 	EXPECT_GT(figures["shots"].value, 10);
+}
+
+TEST(FrameRateTest, AStillShipIsHitAsOften) {
+	Figures figures = ExpectSameAtAllRates([](Game& game) {
+		constexpr int SHIELD = 1000;
+		ShootingRange range(game.world);
+		GUI_GameHUD::instance()->SetCurShield(SHIELD);
+		Player::setSpeedByDuration(80, 0);
+		game.Step();
+		for (int distance = 10; distance <= 60; distance += 2)
+			for (const Vec2 side : {Vec2{1, 0}, {-2, 1}, {0, -2}, {3, 2}})
+				Projectiles::ShootPlayerWithLaser(
+					Player::Position() + Player::Orientation() * Vec3{side.x, side.y, float(distance)}, 0);
+		game.FlyFor(2);
+		return Figures{{"hits", {double(SHIELD - GUI_GameHUD::instance()->CurShield()), 2}}};
+	});
+	EXPECT_GT(figures["hits"].value, 10);
 }
 
 // A recharge begins on a whole frame, so each shot may come up to one frame late.

@@ -15,8 +15,7 @@ protected:
 	}
 
 	static const Projectiles::Projectile& ShootFrom(Vec3 offset, int difficulty = 0) {
-		return Projectiles::ShootPlayerWithLaser(FRAME, Player::Position() + Player::Orientation() * offset,
-												 difficulty);
+		return Projectiles::ShootPlayerWithLaser(Player::Position() + Player::Orientation() * offset, difficulty);
 	}
 	static int HitsTaken() { return 100 - GUI_GameHUD::instance()->CurShield(); }
 };
@@ -66,7 +65,6 @@ TEST_F(EnemyLaserTest, LasersThatCannotMeetThePlayerAreStillRemoved) {
 	for (const Vec3 tooFast : {Vec3{1, 0, 0}, Vec3{2, 0, 0}, Vec3{0, 0, 2}})
 		EXPECT_TRUE(Same(Projectiles::calcPredictHitPos({}, 1, target, tooFast), target));
 
-	Projectiles::ShootPlayerWithLaser(0, Player::Position() + Player::Forward() * 20, 0); // in a paused frame
 	Player::setSpeedByDuration(60, 0);
 	EXPECT_GT(Dot(ShootFrom({1, 0, 1}).curFlyingNormal, Player::Forward()), 0.9f); // flies off ahead
 	Player::setSpeedByDuration(0, 0);

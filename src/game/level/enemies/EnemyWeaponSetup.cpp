@@ -63,5 +63,5 @@ void EnemyWeaponSetup::Fire(const StateParameters& values) {
 	ai.curState = AISetup::LogicState::Idle;
 
 	const Vec3 muzzle = values.myObject.GetLastKnownPosition(PositionType::EnemyWeaponCenter);
-	Projectiles::ShootPlayerWithLaser(values.tick, muzzle, ai.curStats.curLevel);
+	Projectiles::ShootPlayerWithLaser(muzzle, ai.curStats.curLevel);
 }
