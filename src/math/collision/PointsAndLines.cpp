@@ -47,7 +47,9 @@ void CalcRadialPointsBetween2Vectors(Vec2 corner, Vec2 prev, Vec2 next, int coun
 }
 
 bool CornerExtrude(Vec2 prev, Vec2 corner, Vec2 next, float value, Vec2& outCorner) {
-	const Vec2 in = Normalized(corner - prev), out = Normalized(next - corner);
+	Vec2 in = Normalized(corner - prev), out = Normalized(next - corner);
+	if (Same(in, Vec2())) in = out; // a repeated point has only one edge
+	if (Same(out, Vec2())) out = in;
 	if (Dot(in, out) < -0.9999f) {
 		outCorner = next;
 		return false;

@@ -66,6 +66,10 @@ TEST(PointsAndLinesTest, CornersAreOffset) {
 	EXPECT_TRUE(Near(corner, Vec2{1, 0.5f})) << "a point on a straight line moves sideways too";
 	EXPECT_TRUE(CornerExtrude({0, 0}, {1, 0}, {2, 1e-7f}, 0.3f, corner)) << "nearly straight";
 	EXPECT_LT(Distance(corner, {1, 0.3f}), 1e-4f);
+	for (const Vec2 repeated : {Vec2{1, 0}, Vec2{2, 0}}) {
+		EXPECT_TRUE(CornerExtrude({1, 0}, repeated, {2, 0}, 0.5f, corner));
+		EXPECT_TRUE(Near(corner, repeated + Vec2{0, 0.5f})) << "only one of its edges has a length";
+	}
 	EXPECT_FALSE(CornerExtrude({0, 0}, {1, 0}, {0, 0}, 1, corner));
 	EXPECT_NEAR(AngleTurningThru3Points({0, 0}, {-1, 0}, {0, -1}), -90, 1e-4f);
 
