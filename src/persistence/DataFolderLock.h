@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/platform/FileDescriptor.h"
+
 #include <string>
 
 // Reserves a data folder for this process. The game keeps its records in memory and saves them whole, so a second copy
@@ -9,10 +11,7 @@ class DataFolderLock {
 public:
 	// Throws StartupError if another process holds the lock. Does nothing where the folder can't be locked at all.
 	explicit DataFolderLock(const std::string& folder);
-	~DataFolderLock();
-	DataFolderLock(const DataFolderLock&) = delete;
-	DataFolderLock& operator=(const DataFolderLock&) = delete;
 
 private:
-	int file_ = -1;
+	const FileDescriptor file_;
 };
