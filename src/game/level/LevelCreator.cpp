@@ -143,8 +143,8 @@ double LevelStepper::StartingDistance2Player() const { return startingLerperMete
 
 double LevelStepper::Distance2Start() const { return Player::PlayerRealMeters() - startingPlayerMeters; }
 
-float LevelStepper::CurrentCreatorLerp() const {
-	return float(Lerpers::Inverse_Clamp(0.0, endMetersZeroBased, Distance2Start()));
+double LevelStepper::CurrentCreatorLerp() const {
+	return Lerpers::Inverse_Clamp(0.0, endMetersZeroBased, Distance2Start());
 }
 
 float LevelStepper::CurrentEventLerp() const {

@@ -95,9 +95,9 @@ public:
 
 	// --- Progress
 	double StartingDistance2Player() const;
-	double Distance2Start() const;    // meters flown since the series started
-	float CurrentCreatorLerp() const; // 0..1 over the length
-	float CurrentEventLerp() const;   // 0 at the first event, 1 at the last, 0.5 for a single one
+	double Distance2Start() const;     // meters flown since the series started
+	double CurrentCreatorLerp() const; // 0..1 over the length
+	float CurrentEventLerp() const;    // 0 at the first event, 1 at the last, 0.5 for a single one
 
 	// --- The cross-section where objects are placed now
 	TunnelSize CurTunnelSize() const;

@@ -65,6 +65,20 @@ TEST_F(LevelCreatorTest, OddSeriesStillEnd) {
 	EXPECT_NEAR(double(Fly(Series(10, 40), 60).meters.size()), 10, 1) << "one event per frame; the rest is dropped";
 }
 
+TEST_F(LevelCreatorTest, AnEventAtTheVeryEndIsNotLost) {
+	SetSpeed(0);
+	Recording recording;
+	Creator settings = Series(100, 1);
+	settings.halfZMoveOffset01 = 0.5f;
+	const double start = Player::PlayerRealMeters();
+	list.NewSimple(std::ref(recording), settings);
+	for (const double meter : {99.999998, 100.2}) {
+		Player::SetLevelTotalPreviousBitsSummedMeters(start + meter - Player::PlayerNormMeters());
+		Step(1);
+	}
+	EXPECT_EQ(recording.calls, "[.]");
+}
+
 TEST_F(LevelCreatorTest, CallbacksMayStartAndEndSeries) {
 	SetSpeed(30);
 	Recording victim, bystander, offspring;
