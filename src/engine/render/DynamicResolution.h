@@ -11,8 +11,7 @@ class DynamicResolution {
 public:
 	static constexpr int MIN_LINES = 540;
 
-	int LinesFor(int windowLines) const;
-
+	int LinesFor(int windowLines) const; // all of them until AddFrame has seen that this is too slow
 	// Counts a frame that took `load` times as long as the frame rate allows.
 	void AddFrame(int windowLines, double load);
 

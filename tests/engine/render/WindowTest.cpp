@@ -1,3 +1,4 @@
+#include "engine/frame/Schedule.h"
 #include "engine/render/Graphics.h"
 #include "engine/resources/Scenes.h"
 #include "support/RenderPath.h"
@@ -8,8 +9,10 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <memory>
+#include <thread>
 
 static AppSettings Drawing(bool inWindow) {
 	AppSettings settings = TestApp::Quiet();
@@ -59,6 +62,16 @@ static Pixels ReadWindow(int width, int height) {
 	return window;
 }
 
+// Runs in real time, with frames that take far too long on any machine.
+static void RunSlowly(int frames) {
+	const auto delay = [frames, count = 0]() mutable {
+		std::this_thread::sleep_for(std::chrono::milliseconds(50));
+		if (++count == frames) App::Running().Quit();
+	};
+	EveryFrames(1, delay, FrameStep::End);
+	App::Running().Run();
+}
+
 TEST(WindowTest, OnlyASoftwareRasterizerThatIsTooSlowDrawsFewerLinesAndStretchesThem) {
 	const VirtualDisplay display({1536, 1024}); // a window of 1280 x 720
 	if (display.Name().empty()) GTEST_SKIP() << "Xvfb is not installed";
@@ -67,8 +80,7 @@ TEST(WindowTest, OnlyASoftwareRasterizerThatIsTooSlowDrawsFewerLinesAndStretches
 		const std::unique_ptr<TestApp> app = OpenWindow(display);
 		DrawScene(*app);
 		const Pixels before = ReadWindow(1280, 720);
-		for (int i = 0; i < 10; i++) Graphics::Running()->AdaptResolution(100);
-		app->Step();
+		RunSlowly(12);
 		EXPECT_EQ(Graphics::Running()->Resolution().y, path == RenderPath::Software ? 540 : 720);
 		const Pixels after = ReadWindow(1280, 720);
 		int differing = 0;
