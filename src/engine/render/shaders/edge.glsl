@@ -2,7 +2,8 @@ R"glsl(
 // Glowing outlines: line segments that the vertex shader widens into camera-facing quads.
 #ifdef VERTEX
 out float u;
-out vec2 across; // distance from the line in half-widths: sideways, and beyond its end
+out vec3 fromMiddle; // the distance sideways and the half width, both in meters, and the distance along in cap lengths
+flat out float end;  // the distance along at which the cap begins
 flat out vec2 tone;
 #ifdef SPOT
 out vec2 viewPos;
@@ -12,7 +13,6 @@ void main() {
 	vec3 p = toWorld(position), e = toEye(p);
 	float d = eyeDistance(p);
 	vec3 side = normalize(cross(normalize(toWorldDirection(uv1.xyz)), e));
-	across = vec2(uv1.w, gl_VertexID % 12 < 6 ? 0.0 : 1.0); // the last 6 of a segment's 12 vertices are its caps
 #ifdef THIN
 	float h = _Scale;
 	p += side * uv1.w * h;
@@ -27,6 +27,8 @@ void main() {
 	p += side * uv1.w * h + e * pull;
 #endif
 	gl_Position = flatten(view * vec4(p, 1.0));
+	fromMiddle = vec3(uv1.w * h, h, uv0.y);
+	end = abs(uv0.y) - 1.0;
 	tone = glowTone();
 	u = uv0.x * min(_Brightness * _Power, 1.0);
 #ifdef VIGNETTE // towers ignore fog, but dim in the middle of the screen, where distant enemies appear
@@ -41,13 +43,15 @@ void main() {
 
 #else
 in float u;
-in vec2 across;
+in vec3 fromMiddle;
+flat in float end;
 flat in vec2 tone;
 #ifdef SPOT
 in vec2 viewPos;
 #endif
 
 void main() {
+	vec2 across = vec2(fromMiddle.x / fromMiddle.y, max(abs(fromMiddle.z) - end, 0.0)); // in half widths
 	vec2 uv = vec2(u, sat(1.0 - length(across))); // length() rounds the caps
 #ifndef THIN
 	uv.y *= 0.97 * sqrt(uv.y); // a thin hot core in a colored halo
