@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-// The renderer goes by the driver's name: on a GPU it multisamples and keeps its lookup layers as half floats.
+// The renderer goes by the driver's name: on a GPU it multisamples and interpolates all lookup layers.
 enum class RenderPath { Software, Gpu };
 
 // Makes Mesa report a name that selects the path, in the Apps that start during this object's lifetime.

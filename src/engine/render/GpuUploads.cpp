@@ -196,9 +196,21 @@ void GpuUploads::Upload(const LightProfile& profile) {
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, LightProfile::LEVELS - 1);
 }
 
+static uint32_t PackInto10Bits(Color c) {
+	const auto pack = [](float value) { return uint32_t(Clamp01(value) * 1023 + 0.5f); };
+	return pack(c.r) | pack(c.g) << 10 | pack(c.b) << 20;
+}
+
 void GpuUploads::UploadLayers(const LightProfile& profile) {
 	const CpuStopwatch watch(lookupSeconds);
 	const auto [width, height] = profile.BuildLayers(level_);
+	if (profile.HasFineRows()) {
+		packed_.resize(level_.size());
+		std::ranges::transform(level_, packed_.begin(), PackInto10Bits);
+		glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGB10_A2, width, height, LightProfile::LAYERS, 0, GL_RGBA,
+					 GL_UNSIGNED_INT_2_10_10_10_REV, packed_.data());
+		return;
+	}
 	// Not every GPU filters full floats, but they spare a software rasterizer the unpacking of each texel.
 	const GLint format = IsSoftwareRasterizer() ? GL_RGBA32F : GL_RGBA16F;
 	glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, format, width, height, LightProfile::LAYERS, 0, GL_RGBA, GL_FLOAT,
@@ -240,7 +252,9 @@ void GpuUploads::UseMixed(const LightProfile& lights, int unit) {
 	glBindTexture(target, mixed.names.texture);
 	glTexParameteri(target, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
 	glTexParameteri(target, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-	glTexParameteri(target, GL_TEXTURE_MIN_FILTER, lights.isLayered ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
+	const int filter = lights.HasFineRows() && IsSoftwareRasterizer() ? GL_NEAREST : GL_LINEAR;
+	glTexParameteri(target, GL_TEXTURE_MIN_FILTER, lights.isLayered ? filter : GL_LINEAR_MIPMAP_LINEAR);
+	glTexParameteri(target, GL_TEXTURE_MAG_FILTER, filter);
 	if (lights.isLayered)
 		UploadLayers(lights);
 	else

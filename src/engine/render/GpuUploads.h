@@ -50,5 +50,6 @@ private:
 	};
 	std::unordered_map<uint64_t, Mixed> mixed_; // keyed by the two source textures
 	uint32_t frame_ = 0;
-	std::vector<Color> level_; // scratch buffer
+	std::vector<Color> level_; // scratch buffers
+	std::vector<uint32_t> packed_;
 };

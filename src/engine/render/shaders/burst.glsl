@@ -28,7 +28,7 @@ void main() {
 	float life = sat(1.0 - _ExplosionTime.x / 6.0), flash = sat(4.0 * time) * exp(-0.8 * time);
 	float glint = sat(0.5 + 0.5 * sin(dot(uv3.xyz, vec3(7.0, 11.0, 13.0)) + time * uv3.x));
 	float heat = sat(flash + pow(glint, 5.0) * life);
-	ember = texture(light, vec2(0.2 + 0.22 * life, 0.9)).rgb + vec3(1.0, 0.8, 0.2) * heat;
+	ember = sharpLight(vec2(0.2 + 0.22 * life, 0.9)) + vec3(1.0, 0.8, 0.2) * heat;
 	ember *= smoothstep(0.0, 0.15, life);
 	fill = 0.1 + (0.35 + 0.5 * heat) * sat(time);
 }

@@ -14,6 +14,11 @@ uniform vec3 viewRight, viewUp;
 uniform sampler2D light, gradient, ambient;
 uniform highp sampler2DArray lightLayers; // the same lookup texture in layers of growing blur; see LightProfile
 
+const float LOOKUP_ROWS = 64.0;
+const vec2 FINE_TEXEL = vec2(1.0 / 48.0, 1.0 / 256.0); // of a layer with fine rows
+// Reads the first layer, for surfaces on which the profile is never minified.
+vec3 sharpLight(vec2 uv) { return texture(lightLayers, vec3(uv, 0.0)).rgb; }
+
 float sat(float x) { return clamp(x, 0.0, 1.0); }
 vec3 toEye(vec3 p) { return backwards.w > 0.5 ? backwards.xyz : normalize(-p); }
 float eyeDistance(vec3 p) { return backwards.w > 0.5 ? 0.0 : length(p); }
@@ -56,7 +61,7 @@ out vec4 result;
 
 // Reads the layer whose blur matches the rows that this pixel covers.
 vec3 layeredLight(vec2 uv) {
-	float rows = max(abs(dFdx(uv.y)), abs(dFdy(uv.y))) * float(textureSize(lightLayers, 0).y);
+	float rows = max(abs(dFdx(uv.y)), abs(dFdy(uv.y))) * LOOKUP_ROWS;
 	float roughLog2 = float(floatBitsToInt(rows)) / 8388608.0 - 127.0; // log2() would add a sixth to a rim's cost
 	return texture(lightLayers, vec3(uv, 2.0 * roughLog2)).rgb;
 }
@@ -64,8 +69,11 @@ vec3 layeredLight(vec2 uv) {
 // The level of a colorless `c`, falling to 0 as it gains a hue. Plain gray looks like dust among neon, so it is tinted.
 float gray(vec3 c) { return max(0.0, 3.0 * min(c.r, min(c.g, c.b)) - 2.0 * max(c.r, max(c.g, c.b))); }
 
-// Dithers by half an 8-bit step to hide banding in wide, faint glows. Black stays black.
-vec3 dither(vec3 c, vec2 seed) { return c + (fract(dot(seed, vec2(0.7548777, 0.5698403))) - 0.5) / 255.0; }
-vec3 dither(vec3 c) { return dither(c, gl_FragCoord.xy); }
+// Pseudorandom, from -0.5 to 0.5.
+float noise(vec2 seed) { return fract(dot(seed, vec2(0.7548777, 0.5698403))) - 0.5; }
+
+// Hides banding in wide, faint glows by half an 8-bit step of noise. Black stays black.
+vec3 dither(vec3 c, float noise) { return c + noise / 255.0; }
+vec3 dither(vec3 c) { return dither(c, noise(gl_FragCoord.xy)); }
 #endif
 )glsl"

@@ -83,15 +83,19 @@ flat in vec2 falloff;
 
 void main() {
 #ifdef SKY
-	vec3 c = textureLod(light, uv, 0.0).rgb; // the sky is never minified
+	float grain = noise(gl_FragCoord.xy);
+	vec3 c = sharpLight(uv + grain * FINE_TEXEL); // noise hides the steps between texels, which are large in the sky
 #elif defined(BONES)
 	// A laser stops growing on screen within 2.5 m, so that its halo can't fill the view, and fades at the near plane.
 	float depth = 1.0 / gl_FragCoord.w;
-	vec3 c = texture(light, vec2(uv.x, 1.0 - (1.0 - uv.y) * max(1.0, 2.5 / depth))).rgb * smoothstep(0.2, 0.5, depth);
+	vec3 c = layeredLight(vec2(uv.x, 1.0 - (1.0 - uv.y) * max(1.0, 2.5 / depth))) * smoothstep(0.2, 0.5, depth);
 #elif defined(STRIP)
 	vec3 c = layeredLight(uv) * sat(min(uv.y, 1.0 - uv.y) / fwidth(uv.y)); // antialias the borders without MSAA
 #else
-	vec3 c = texture(light, uv).rgb;
+	vec3 c = layeredLight(uv);
+#endif
+#ifndef SKY
+	float grain = noise(65536.0 * uv); // reading gl_FragCoord would add 5% to a frame in software
 #endif
 	c *= tone.x;
 
@@ -110,7 +114,7 @@ void main() {
 #ifdef SOLID
 	result = vec4(c, max(c.r, max(c.g, c.b)) > 0.002 ? _Power : 0.0);
 #else
-	result = vec4(dither(c, 65536.0 * uv), 1.0); // reading gl_FragCoord would add 5% to a frame in software
+	result = vec4(dither(c, grain), 1.0);
 #endif
 }
 #endif

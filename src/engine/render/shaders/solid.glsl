@@ -78,7 +78,7 @@ void main() {
 	float halfWidth = 0.012 + 0.0012 * d; // never thinner than a pixel; dimmer as it widens
 	v += sat(1.0 - min(toLine.x, toLine.y) / halfWidth) * (0.17 + 0.2 * frame2) * 0.045 / (halfWidth + 0.025) - 0.02;
 #endif
-	vec3 c = textureLod(light, vec2(0.25 + 0.35 * nv, v), 0.0).rgb;
+	vec3 c = sharpLight(vec2(0.25 + 0.35 * nv, v));
 #ifdef WALL
 	c += gray(c) * vec3(-0.4, 0.0, 0.75); // steel blue
 #endif
