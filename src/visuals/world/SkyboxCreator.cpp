@@ -16,6 +16,7 @@
 #include "visuals/catalog/MeshTools.h"
 #include "visuals/world/RenderManager.h"
 
+#include <cmath>
 #include <memory>
 
 namespace {
@@ -57,10 +58,16 @@ Ref<SceneObject> NewRoot(const char* name) {
 	return root;
 }
 
+// An object that scrolls with the ground. It may be moved by whole periods along x and z without a visible change.
+struct Roller {
+	Ref<SceneObject> object;
+	float period;
+};
+
 struct Sky {
 	Ref<SceneObject> rolling = NewRoot("Rolling skybox"); // the ground grid, which scrolls against the flight
 	Ref<SceneObject> distant = NewRoot("Distant skybox"); // follows the camera
-	std::vector<Ref<SceneObject>> tiles;
+	std::vector<Roller> rollers;
 	std::vector<Part> parts;
 	LazyValue lazyBrightness{0.1f};
 
@@ -70,12 +77,12 @@ struct Sky {
 	void BuildTowers();
 	void BuildHorizonPyramids();
 	void BuildDistantMeshes();
-	void AddTile(const Ref<SceneObject>& tile, Vec3 position);
-	void Wrap(SceneObject& tile) const;
+	void AddRolling(const Ref<SceneObject>& object, Vec3 position, float period);
+	void Wrap(const Roller& roller) const;
 	void Show(float power);
 };
 
-bool IsCreated() { return !PerApp<Sky>().tiles.empty(); }
+bool IsCreated() { return !PerApp<Sky>().rollers.empty(); }
 
 // Places an object on the ground, `degrees` around the horizon.
 void PlaceOnHorizon(SceneObject& object, float degrees, float distance) {
@@ -96,20 +103,18 @@ Ref<SceneObject> Sky::AddObject(SceneObject& parent, MeshData& data, KeshMateria
 	return object;
 }
 
+// One mesh covers the whole cube, since the grid repeats with every cell.
 void Sky::BuildGround() {
-	constexpr int tileCount = 20;
-	constexpr float size = 2 * SkyboxCreator::WrappingWorldSize() / tileCount;
+	constexpr int cells = 20;
+	constexpr float size = 2 * SkyboxCreator::WrappingWorldSize();
 	KeshMaterialSetups::GetMaterialRef(KeshMaterialType::SkyboxGrid)->SetFlags(AutoUpdateFlags::Fog_2);
-	MeshData grid;
-	MeshPrimitives::GetSimpleGroundGrid(grid, size, 1, 3);
-	const Ref<SceneObject> first =
-		AddObject(*rolling, grid, KeshMaterialType::SkyboxGrid, Glow(GlowCurve::Grid, ColorSet::Aqua),
+	MeshData data;
+	MeshPrimitives::GetSimpleGroundGrid(data, size, cells, 3);
+	const Ref<SceneObject> grid =
+		AddObject(*rolling, data, KeshMaterialType::SkyboxGrid, Glow(GlowCurve::Grid, ColorSet::Aqua),
 				  gridShaderPowerScale, gridShaderPowerScale);
 	parts.back().mesh->TrySetValue(KeshMaterial::Property_LightingScale, 2.0f);
-	for (int z = 0; z < tileCount; ++z)
-		for (int x = 0; x < tileCount; ++x)
-			AddTile(x == 0 && z == 0 ? first : Instantiate(*first),
-					{size * float(x), SkyboxCreator::groundGridLevel(), size * float(z)});
+	AddRolling(grid, {0, SkyboxCreator::groundGridLevel(), 0}, size / cells);
 }
 
 // Pyramids with glowing edges, each with a beam that leans over the tunnel.
@@ -183,18 +188,19 @@ void Sky::BuildDistantMeshes() {
 	}
 }
 
-void Sky::AddTile(const Ref<SceneObject>& tile, Vec3 position) {
-	tile->SetParent(rolling.Get(), false);
-	tile->SetLocalPosition(position);
-	Wrap(*tile);
-	tiles.push_back(tile);
+void Sky::AddRolling(const Ref<SceneObject>& object, Vec3 position, float period) {
+	object->SetParent(rolling.Get(), false);
+	object->SetLocalPosition(position);
+	rollers.push_back({object, period});
+	Wrap(rollers.back());
 }
 
-void Sky::Wrap(SceneObject& tile) const {
-	const Vec3 at = tile.LocalPosition(), root = rolling->LocalPosition();
-	Vec3 wrapped = at + root;
-	ZELMathf::RepeatXYZ(wrapped, SkyboxCreator::WrappingWorldSize());
-	if (!Same(wrapped, at + root)) tile.SetLocalPosition(wrapped - root);
+void Sky::Wrap(const Roller& roller) const {
+	constexpr float start = -SkyboxCreator::WrappingWorldSize();
+	const auto wrapped = [](float at, float period) { return at - period * std::floor((at - start) / period); };
+	const Vec3 local = roller.object->LocalPosition(), root = rolling->LocalPosition(), at = local + root;
+	const Vec3 to{wrapped(at.x, roller.period), wrapped(at.y, -2 * start), wrapped(at.z, roller.period)};
+	if (!Same(to, at)) roller.object->SetLocalPosition(to - root);
 }
 
 void Sky::Show(float power) {
@@ -236,7 +242,7 @@ void SkyboxCreator::UpdateMovement_AlignToCamera() {
 
 void SkyboxCreator::UpdateInfiniteScroller() {
 	if (!IsCreated()) return;
-	for (const Ref<SceneObject>& tile : PerApp<Sky>().tiles) PerApp<Sky>().Wrap(*tile);
+	for (const Roller& roller : PerApp<Sky>().rollers) PerApp<Sky>().Wrap(roller);
 }
 
 // Vertical movement always scrolls the grid; horizontal movement only as far as the path climbs or dives.
@@ -253,9 +259,9 @@ void SkyboxCreator::UpdateMovement_FakeOffset(Vec3 o) {
 
 void SkyboxCreator::ReAlignSkybox(Vec3 tryOffset) {
 	if (!IsCreated()) return;
-	for (const Ref<SceneObject>& tile : PerApp<Sky>().tiles) {
-		tile->SetLocalPosition(tile->LocalPosition() + tryOffset);
-		PerApp<Sky>().Wrap(*tile);
+	for (const Roller& roller : PerApp<Sky>().rollers) {
+		roller.object->SetLocalPosition(roller.object->LocalPosition() + tryOffset);
+		PerApp<Sky>().Wrap(roller);
 	}
 }
 
@@ -271,5 +277,5 @@ void SkyboxCreator::AddLight(std::unique_ptr<EngMesh> mesh, float power) {
 }
 
 void SkyboxCreator::AddRolling(const Ref<SceneObject>& object, Vec3 position) {
-	PerApp<Sky>().AddTile(object, position);
+	PerApp<Sky>().AddRolling(object, position, 2 * WrappingWorldSize());
 }

@@ -14,7 +14,7 @@ template<class T> class Ref;
 namespace SkyboxCreator {
 constexpr float SkyboxDistance() { return 800; }
 constexpr float SkyboxFadeOut() { return 0.8f * SkyboxDistance(); }    // its fog distance
-constexpr float WrappingWorldSize() { return 1.2f * SkyboxFadeOut(); } // half the size of the cube in which tiles wrap
+constexpr float WrappingWorldSize() { return 1.2f * SkyboxFadeOut(); } // half the size of the cube in which it wraps
 constexpr float groundGridLevel() { return -90; }
 
 void CreateBox(); // does nothing if it exists
