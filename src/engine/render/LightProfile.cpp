@@ -19,12 +19,18 @@ Color MixLights(Color a, Color b) {
 	return {tint(high.r, low.r), tint(high.g, low.g), tint(high.b, low.b), 1};
 }
 
+static void ReadRow(const Texture& texture, int row, std::vector<Color>& colors) {
+	colors.clear();
+	for (int x = 0; x < texture.Width(); x++) colors.push_back(texture.Pixel(x, row));
+}
+
 // Samples a row with linear filtering; u runs from 0 to 1.
-static Color ColorAt(const Texture& texture, float u, int row, float columnWidth) {
-	const float at = u * texture.Width() - 0.5f;
+static Color ColorAt(const std::vector<Color>& row, float u, float columnWidth) {
+	const int last = int(row.size()) - 1;
+	const float at = u * float(row.size()) - 0.5f;
 	const float from = at <= columnWidth ? 0 : at; // keep the first column pure black
-	const int left = std::min(ToInt(from), texture.Width() - 1);
-	return Lerp(texture.Pixel(left, row), texture.Pixel(std::min(left + 1, texture.Width() - 1), row), from - left);
+	const int left = std::min(int(from), last);
+	return Lerp(row[left], row[std::min(left + 1, last)], from - left);
 }
 
 static Color Ice(Color c) {
@@ -72,17 +78,19 @@ Int2 LightProfile::BuildLayers(std::vector<Color>& colors) const {
 
 Int2 LightProfile::Resample(int stretch, int rows, std::vector<Color>& colors) const {
 	const int width = first.Width() * stretch, height = std::max(first.Height() / rows, 1);
-	colors.clear();
-	for (int y = 0; y < height; y++)
+	colors.assign(size_t(width) * height, {});
+	std::vector<Color> firstRow, secondRow;
+	for (int row = 0; row < height * rows; row++) {
+		ReadRow(first, row, firstRow);
+		if (second) ReadRow(*second, row, secondRow);
+		Color* sums = &colors[size_t(row / rows) * width];
 		for (int x = 0; x < width; x++) {
 			const float u = (x + 0.5f) / width;
-			Color sum;
-			for (int row = y * rows; row < (y + 1) * rows; row++) {
-				Color color = ColorAt(first, u, row, 0.5f / stretch);
-				if (second) color = MixLights(color, ColorAt(*second, u * secondBrightness, row, 0.5f / stretch));
-				sum = sum + (tintsDim ? Ember(Ice(color)) : color);
-			}
-			colors.push_back(sum * (1.0f / rows));
+			Color color = ColorAt(firstRow, u, 0.5f / stretch);
+			if (second) color = MixLights(color, ColorAt(secondRow, u * secondBrightness, 0.5f / stretch));
+			sums[x] = sums[x] + (tintsDim ? Ember(Ice(color)) : color);
 		}
+	}
+	for (Color& color : colors) color = color * (1.0f / rows);
 	return {width, height};
 }
