@@ -127,8 +127,8 @@ struct RootCanvasScale {
 
 Vec2 GetRealScale(const Graphic& graphic) {
 	Vec2& known = PerApp<RootCanvasScale>().scale;
-	Canvas* canvas = graphic.FindCanvas();
-	if (known.x == 0 && canvas) {
+	if (known.x != 0) return known;
+	if (Canvas* canvas = graphic.FindCanvas()) {
 		const Vec3 own = graphic.Rectangle().Scale(), root = canvas->Root().Owner().LocalScale();
 		const Vec2 scale{own.x / root.x, own.y / root.y};
 		if (std::isfinite(scale.x) && std::isfinite(scale.y) && scale.x > 0 && scale.y > 0) known = scale;

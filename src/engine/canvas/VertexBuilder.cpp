@@ -3,6 +3,8 @@
 #include "engine/base/PerApp.h"
 #include "engine/render/Mesh.h"
 
+#include <algorithm>
+
 void VertexBuilder::Clear() {
 	vertices.clear();
 	indices.clear();
@@ -47,11 +49,10 @@ void VertexBuilder::CopyTo(Mesh& mesh) const {
 	};
 	Streams& streams = PerApp<Streams>();
 	const auto copy = [&](auto& stream, auto UIVertex::* attribute) {
-		stream.clear();
-		for (const UIVertex& vertex : vertices) stream.push_back(vertex.*attribute);
+		stream.resize(vertices.size());
+		std::ranges::transform(vertices, stream.begin(), attribute);
 		return std::span(std::as_const(stream));
 	};
-	mesh.SetTriangles({});
 	mesh.SetPositions(copy(streams.positions, &UIVertex::position));
 	mesh.SetNormals(copy(streams.normals, &UIVertex::normal));
 	mesh.SetTangents(copy(streams.tangents, &UIVertex::tangent));
