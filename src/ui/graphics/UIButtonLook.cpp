@@ -8,10 +8,12 @@
 
 DESCRIBE(UIButtonLook, (frame, caption, colorAtRest, colorPressed, brightnessAtRest), ())
 
-void UIButtonLook::OnFrame() {
+void UIButtonLook::OnFrame() { Show(isPressed_, IsUnderPointer()); }
+
+bool UIButtonLook::IsUnderPointer() const {
+	if (Input::ShownPointer() == Input::Pointer::Hidden) return false;
 	const auto* area = Owner().Find<Graphic>();
-	Show(isPressed_, area && area->raycastTarget && Input::ShownPointer() != Input::Pointer::Hidden &&
-						 Canvas::IsTouchable(*area, Input::MousePosition()));
+	return area && area->raycastTarget && Canvas::IsTouchable(*area, Input::MousePosition());
 }
 
 void UIButtonLook::SetColorAtRest(ColorSet color) {

@@ -24,6 +24,7 @@ protected:
 	void OnDisabled() override { Show(false, false); }
 
 private:
+	bool IsUnderPointer() const;
 	void Show(bool pressed, bool pointedAt);
 	void Apply();
 
