@@ -148,6 +148,20 @@ void Soak::ChangeSteering() {
 	config.SetGyroFlipTargetingY(Pick(2));
 }
 
+std::string DescribeSteering() {
+	const ConfigPersistentData& config = ConfigPersistent::Saved();
+	std::string text = "movement range " + std::to_string(config.GyroMovementRange());
+	if (config.GyroFlipMovementX()) text += ", movement x flipped";
+	if (config.GyroFlipMovementY()) text += ", movement y flipped";
+	if (config.GyroFlipTargetingX()) text += ", aim x flipped";
+	if (config.GyroFlipTargetingY()) text += ", aim y flipped";
+	return text;
+}
+
+std::string WithLevel(std::string_view weapon) {
+	return std::string(weapon) + " " + std::to_string(PlayerWeaponSetups::GetSetup(weapon).RawWeaponLevel());
+}
+
 // Always the cheapest upgrade of all weapons.
 void BuyUpgrades() {
 	PlayerBase& player = *PlayerManager::Default();
@@ -168,7 +182,8 @@ void Soak::AutopilotTurn() {
 	const StagePlan plan = RandomPlan();
 	const StageReport report = StageRun(app_, plan).Finish();
 	EXPECT_TRUE(report.outcome != StageReport::Outcome::Stalled && report.faults.empty())
-		<< plan.leftWeapon << " and " << plan.rightWeapon << ": " << report.Details();
+		<< WithLevel(plan.leftWeapon) << ", " << WithLevel(plan.rightWeapon) << ", " << DescribeSteering() << ": "
+		<< report.Details();
 	BuyUpgrades();
 	if (Pick(2)) world_.ReturnToMenu(); // or the random player takes over on the score page
 }
@@ -208,8 +223,7 @@ void Soak::PrintCoverage() const {
 	std::printf("random inputs by page:");
 	for (const auto& [page, count] : actsByPage_) std::printf(" %s %d", page.c_str(), count);
 	std::printf("\nweapon levels bought:");
-	for (const std::string_view weapon : WEAPONS)
-		std::printf(" %s %d", weapon.data(), PlayerWeaponSetups::GetSetup(weapon).RawWeaponLevel());
+	for (const std::string_view weapon : WEAPONS) std::printf(" %s", WithLevel(weapon).c_str());
 	std::printf("\n");
 }
 

@@ -37,7 +37,8 @@ void main() {
 #endif
 #ifdef STRIP
 	float d = length(p), near = sat(1.0 - d / _fogDistance.x);
-	float bead = fract(d / 18.0 + 1.4 * _EffectValues.x) - 0.5; // soft beads of light run towards the player
+	// Soft beads of light run towards the player. The time restarts after exactly 140 of them.
+	float bead = fract(d / 18.0 + 1.4 * _EffectValues.x) - 0.5;
 	float lit = near * sqrt(near) * mix(0.6, 1.0, smoothstep(1.0, 12.0, d)) * (0.75 + 0.25 * exp(-60.0 * bead * bead));
 	// Fade a rim that is seen edge-on, or it would end in a hard line where the tunnel bends away.
 #ifdef PLANE
