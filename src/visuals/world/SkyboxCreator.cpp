@@ -254,7 +254,7 @@ void SkyboxCreator::UpdateMovement_FakeOffset(Vec3 o) {
 	Vec3 wrapped = moved;
 	ZELMathf::RepeatXYZ(wrapped, WrappingWorldSize());
 	root.SetLocalPosition(wrapped);
-	if (!Same(wrapped, moved)) UpdateInfiniteScroller(); // moves the tiles back by the same period
+	if (!Same(wrapped, moved)) UpdateInfiniteScroller(); // moves the ground back by the same period
 }
 
 void SkyboxCreator::ReAlignSkybox(Vec3 tryOffset) {
