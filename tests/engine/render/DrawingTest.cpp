@@ -86,10 +86,10 @@ struct DrawingTest : testing::Test {
 
 static constexpr Color32 RED{255, 0, 0, 255}, GREEN{0, 255, 0, 255}, BLUE{0, 0, 255, 255}, BLACK{0, 0, 0, 255};
 
-static void ExpectColor(Color32 expected, Color32 actual) {
-	EXPECT_NEAR(expected.r, actual.r, 1);
-	EXPECT_NEAR(expected.g, actual.g, 1);
-	EXPECT_NEAR(expected.b, actual.b, 1);
+static void ExpectColor(Color32 expected, Color32 actual, int tolerance = 1) {
+	EXPECT_NEAR(expected.r, actual.r, tolerance);
+	EXPECT_NEAR(expected.g, actual.g, tolerance);
+	EXPECT_NEAR(expected.b, actual.b, tolerance);
 }
 
 TEST_F(DrawingTest, BlendModes) {
@@ -322,13 +322,14 @@ TEST_F(DrawingTest, ASkyIsClippedOnlyWhereItWouldLeaveTheClearColor) {
 	sky->Set(Property("_fogColor"), Color{0, 0, 1, 1});
 	Show(sky, {0, 0, 1}, Strip());
 
+	constexpr int NOISE = 2; // hides the steps of the lookup texture, which are steep here
 	for (const Color background : {Color{0, 0, 1, 1}, Color{0, 1, 0, 1}}) {
 		camera.background = background;
 		app.Step();
 		EXPECT_NEAR(SkyLitFrom(*sky, camera), background.b * 0.49f, 0.01f);
 		const Pixels frame = Graphics::Running()->Read();
 		for (int y = 0; y < 64; y++)
-			ExpectColor(ToColor32({std::max(float(y) / 63 - 0.5f, 0.0f), 0, 1, 1}), frame.colors[y * 64 + 32]);
+			ExpectColor(ToColor32({std::max(float(y) / 63 - 0.5f, 0.0f), 0, 1, 1}), frame.colors[y * 64 + 32], NOISE);
 	}
 }
 
