@@ -1,5 +1,9 @@
 #include "pictures/Shape.h"
 
+#include "mesh/LaserEdgeMesh.h"
+
+#include <array>
+
 void Shape::Quad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d) {
 	const int first = int(vertices.size());
 	vertices.insert(vertices.end(), {a, b, c, d});
@@ -41,16 +45,11 @@ void Shape::BoxEdges(Vec3 half) {
 }
 
 void Shape::Edge(Vec3 a, Vec3 b) {
-	const Vec3 d = Normalized(b - a), cap = d * 0.1f;
-	const Vec3 positions[] = {a, a, b, b, b, a, a - cap, a - cap, a - cap, b + cap, b + cap, b + cap};
-	static constexpr float SIDES[] = {0, 1, 1, 0, -1, -1, -1, 0, 1, 1, 0, -1};
+	const FastMeshData line = Bake_LaserEdgeMesh::InitFromEdges(std::array{a, b}, 0.1f);
 	const int first = int(vertices.size());
-	for (int i = 0; i < 12; i++)
-		vertices.push_back(
-			{.position = positions[i], .uv = {1, i == 0 || i == 3 ? 1.0f : 0.0f}, .uv1 = {d.x, d.y, d.z, SIDES[i]}});
-	for (int i : {0, 1, 2, 2, 3, 0, 0, 4, 5, 0, 3,  4, 0, 7,  8,  8,  1, 0,
-				  6, 7, 0, 0, 5, 6, 3, 2, 9, 9, 10, 3, 3, 10, 11, 11, 4, 3})
-		triangles.push_back(first + i);
+	for (int i = 0; i < line.VertexCount(); i++)
+		vertices.push_back({.position = line.finalVerts[i], .uv = line.finalUVs[i], .uv1 = line.finalUV2s[i]});
+	for (int i = 0; i < line.IndexCount(); i++) triangles.push_back(first + line.finalIndices[i]);
 }
 
 void Shape::Ring(float radius, float width, int sides) {
