@@ -149,7 +149,10 @@ void Input::CapturePointer(bool captured) {
 	state.heldBefore = state.held;
 	state.wasStickPushedBefore = !Same(state.stick, {});
 	state.wasInterrupted = false;
-	if (!captured) state.pointer = ScreenSize() / 2;
+	if (!captured)
+		state.pointer = ScreenSize() / 2;
+	else if (state.isGyroscopeUsed)
+		state.hands.SetRoll(state.padRoll);
 }
 
 bool Input::IsPointerCaptured() { return State().isCaptured; }
@@ -232,7 +235,7 @@ void InputFeed::PadStick(Vec2 deflection) {
 
 void InputFeed::PadTurn(Vec3 degrees) {
 	InputState& state = State();
-	state.padRoll += degrees.z; // also during a pause: a pad that is leveled meanwhile must level the view
+	state.padRoll += degrees.z; // also during a pause: a pad that is leveled or unplugged meanwhile must level the view
 	if (!state.isCaptured || !state.isGyroscopeUsed) return;
 	state.hands.TurnBy({degrees.x, degrees.y, 0});
 	state.hands.SetRoll(state.padRoll);

@@ -77,6 +77,7 @@ void Pads::Open(int deviceIndex) {
 void Pads::Close(int id) {
 	const Pad* pad = Find(id);
 	if (!pad) return;
+	InputFeed::PadTurn({0, 0, -pad->motion.Roll()}); // or the view would stay tilted
 	SDL_GameControllerClose(pad->device);
 	pads_.erase(pads_.begin() + (pad - pads_.data()));
 	InputFeed::Interrupt();

@@ -117,7 +117,6 @@ TEST_F(HandsTest, APadThatIsLeveledDuringAPauseLevelsTheView) {
 	Input::CapturePointer(false);
 	InputFeed::PadTurn({-4, -3, -25});
 	Input::CapturePointer(true);
-	InputFeed::PadTurn({});
 	Wait(1);
 	EXPECT_LT(DegreesFrom(10, 5), 0.1f);
 }

@@ -12,6 +12,7 @@
 
 #include <chrono>
 #include <functional>
+#include <memory>
 
 namespace {
 class PlatformTest : public testing::Test {
@@ -244,6 +245,31 @@ TEST_F(PlatformTest, APadReleasesOnlyWhatItHeldItself) {
 		ASSERT_EQ(Touches().size(), 1u);
 		EXPECT_EQ(Touches()[0].phase, Touch::Stationary) << pull;
 	}
+}
+
+TEST_F(PlatformTest, AnUnpluggedPadLeavesTheViewUprightButAnIdleOneDoesNot) {
+	constexpr float DEGREES_PER_SAMPLE = 0.5f, SAMPLE_SECONDS = 0.004f;
+	const auto rollOfView = [] {
+		Quat pose;
+		for (int i = 0; i < 100; i++) pose = Input::Motion().Turn(0.01f);
+		return AngleBetween(pose, HeldDevice(0, 0));
+	};
+	Input::CapturePointer(true);
+	auto pad = std::make_unique<VirtualPad>(), idle = std::make_unique<VirtualPad>();
+	Frame();
+	Vec3 gravity{0, 9.81f, 0};
+	for (int i = 0; i <= 40; i++) {
+		pad->Sensors({0, 0, DEGREES_PER_SAMPLE * DEG_TO_RAD / SAMPLE_SECONDS}, gravity, SAMPLE_SECONDS);
+		gravity = AngleAxis(-DEGREES_PER_SAMPLE, Vec3::Forward) * gravity;
+	}
+	Frame();
+	EXPECT_NEAR(rollOfView(), 20, 1);
+	idle.reset();
+	Frame();
+	EXPECT_NEAR(rollOfView(), 20, 1);
+	pad.reset();
+	Frame();
+	EXPECT_NEAR(rollOfView(), 0, 1);
 }
 
 TEST_F(PlatformTest, AWornStickStaysPutAndTheDeadZoneEndsWithoutAJump) {
