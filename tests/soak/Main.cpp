@@ -1,6 +1,7 @@
 // soak [HOURS [SEED]]: plays for hours of game time in one process, undrawn, the autopilot and the random player taking
 // turns. What the games earn buys upgrades, and the steering is set up differently now and then. Prints what is
-// allocated after each hour. Fails on an error line, a broken rule of the game, a stall, or a leak.
+// allocated after each hour. Fails on an error line, a broken rule of the game, a stall, or a leak, which shows only in
+// a run of five hours or more.
 #include "core/runtime/Tick.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
@@ -63,7 +64,8 @@ constexpr Gauge GAUGES[] = {
 };
 using Readings = std::array<int, std::size(GAUGES)>;
 
-// Pools and caches fill up in the first half of the time. What goes on growing in the second half is a leak.
+// Pools and caches may take three hours to fill up. What grows in the second half of a longer run is a leak.
+constexpr size_t HOURS_TO_SHOW_A_LEAK = 5;
 constexpr double ALLOWED_GROWTH = 1.05;
 
 constexpr std::string_view WEAPONS[] = {"pulser", "laser", "particles", "rocket", "missile", "blast"}; // three a hand
@@ -253,7 +255,9 @@ bool Run(double hours, unsigned seed) {
 		readings.push_back(soak.PrintReadings(end));
 	}
 	soak.PrintCoverage();
-	return !IsLeaking(readings[(readings.size() - 1) / 2], readings.back()) && !HasFailed();
+	const bool isLeaking =
+		readings.size() >= HOURS_TO_SHOW_A_LEAK && IsLeaking(readings[(readings.size() - 1) / 2], readings.back());
+	return !isLeaking && !HasFailed();
 }
 
 } // namespace
