@@ -117,7 +117,7 @@ void GpuPrograms::Use(const Material& material, const Texture* overrideTexture, 
 		if (Alive(textures[unit])) return *textures[unit];
 		return unit == 0 && source.textures.whiteWhenUnbound ? *Texture::White() : *Texture::Black();
 	};
-	const bool hasSecond = source.IsLight() && Alive(textures[1]) && textures[1] != Texture::Black();
+	const bool hasSecond = source.isLight && Alive(textures[1]) && textures[1] != Texture::Black();
 	if (hasSecond || source.textures.tintsDim || program.readsLayers)
 		uploads.UseMixed({bound(0), hasSecond ? textures[1].Get() : nullptr, source.textures.secondBrightness,
 						  source.textures.tintsDim, program.readsLayers},

@@ -196,8 +196,9 @@ void GpuUploads::Upload(const LightProfile& profile) {
 	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, LightProfile::LEVELS - 1);
 }
 
+// For channels of 0 to 1.
 static uint32_t PackInto10Bits(Color c) {
-	const auto pack = [](float value) { return uint32_t(Clamp01(value) * 1023 + 0.5f); };
+	const auto pack = [](float value) { return int(value * 1023 + 0.5f); };
 	return pack(c.r) | pack(c.g) << 10 | pack(c.b) << 20;
 }
 

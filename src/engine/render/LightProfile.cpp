@@ -51,14 +51,15 @@ Int2 LightProfile::BuildLevel(int level, std::vector<Color>& colors) const {
 
 // Each layer's blur is wider than the last one's by the square root of 2.
 Int2 LightProfile::BuildLayers(std::vector<Color>& colors) const {
-	const Int2 size = Resample(STRETCH, 1, colors);
+	std::vector<Color> rows;
+	const Int2 size = Resample(STRETCH, 1, rows);
 	const int fineRows = HasFineRows() ? FINE_ROWS : 1, width = size.x, height = size.y * fineRows;
 	colors.resize(size_t(width) * height * LAYERS);
-	for (int y = height - 1; y > 0; y--) { // from the end, since it reads rows that come first
+	for (int y = 0; y < height; y++) {
 		const float at = Clamp((y + 0.5f) / fineRows - 0.5f, 0.0f, float(size.y - 1));
 		const int below = ToInt(at), above = std::min(below + 1, size.y - 1);
 		for (int x = 0; x < width; x++)
-			colors[y * width + x] = Lerp(colors[below * width + x], colors[above * width + x], at - float(below));
+			colors[y * width + x] = Lerp(rows[below * width + x], rows[above * width + x], at - float(below));
 	}
 	for (int layer = 1; layer < LAYERS; layer++) {
 		const int reach = fineRows << (layer - 1) / 2;

@@ -22,8 +22,8 @@ struct ShaderProgram {
 	int valueCount = Property::SHADER_VALUES; // the material values that it can read
 
 	// Whether it draws black at _Power 0.
-	bool IsLight() const { return !textures.whiteWhenUnbound && name != "solid" && name != "burst"; }
-	bool HasVignette() const { return std::string_view(defines).find("VIGNETTE") != std::string_view::npos; }
+	bool isLight = !textures.whiteWhenUnbound && name != "solid" && name != "burst";
+	bool hasVignette = std::string_view(defines).find("VIGNETTE") != std::string_view::npos;
 };
 
 std::span<const ShaderProgram> ShaderPrograms();

@@ -40,9 +40,9 @@ float PeakOfRow(const Texture& lookup, int row, float u) {
 
 bool CanBeSeen(const Material& material, const Camera& camera) {
 	const ShaderProgram& program = ShaderPrograms()[material.program];
-	if (!program.IsLight()) return true;
+	if (!program.isLight) return true;
 	const GlowValues glow = GlowValuesOf(material);
-	const bool isUnlit = glow.brightness <= 0 || (program.HasVignette() && glow.vignette <= 0);
+	const bool isUnlit = glow.brightness <= 0 || (program.hasVignette && glow.vignette <= 0);
 	return !isUnlit || !IsInvisibleWhereUnlit(material, glow.floor, camera);
 }
 
