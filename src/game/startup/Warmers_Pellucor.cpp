@@ -91,7 +91,7 @@ void WarmEffectsAndCatalogs() {
 		const GlobalPoolWarmingMode warming;
 		VolumeLaser::Warmup(50);
 		VolumeLaserManager::WarmupLasers();
-		FlareAnimation::Warmup(50);
+		FlareAnimation::Warmup(100);
 	}
 	MeshSetups_Items::Warmup();
 	MeshSetups_Enemy::Warmup();

@@ -34,5 +34,6 @@ void FlareMesh::updateViewportPos4WorldPos(Vec3 origWPos) {
 }
 
 void FlareMesh::recycle() {
+	umesh.SetKeshMaterial(nullptr); // frees its clone for other flares
 	if (Alive(myGO)) myGO->SetActive(false);
 }
