@@ -198,7 +198,8 @@ void GpuUploads::Upload(const LightProfile& profile) {
 
 // For channels of 0 to 1.
 static uint32_t PackInto10Bits(Color c) {
-	const auto pack = [](float value) { return int(value * 1023 + 0.5f); };
+	constexpr float MAX = 1023, HALF = 0.5f; // rounds to the nearest; lround() would be a call
+	const auto pack = [](float value) { return int(value * MAX + HALF); };
 	return pack(c.r) | pack(c.g) << 10 | pack(c.b) << 20;
 }
 
