@@ -17,7 +17,7 @@ class Texture;
 struct LightProfile {
 	static constexpr int LEVELS = 4;
 	static constexpr int LAYERS = 2 * LEVELS - 1; // layers aren't blended, so there are two for each mip level
-	static constexpr int FINE_ROWS = 4;           // for each row of the lookup texture
+	static constexpr int FINE_ROWS = 3;           // for each row of the lookup texture
 
 	const Texture& first;
 	const Texture* second = nullptr; // mixed in with MixLights

@@ -15,7 +15,7 @@ uniform sampler2D light, gradient, ambient;
 uniform highp sampler2DArray lightLayers; // the same lookup texture in layers of growing blur; see LightProfile
 
 const float LOOKUP_ROWS = 64.0;
-const vec2 FINE_TEXEL = vec2(1.0 / 48.0, 1.0 / 256.0); // of a layer with fine rows
+const vec2 FINE_TEXEL = vec2(1.0 / 48.0, 1.0 / 192.0); // of a layer with fine rows
 // Reads the first layer, for surfaces on which the profile is never minified.
 vec3 sharpLight(vec2 uv) { return texture(lightLayers, vec3(uv, 0.0)).rgb; }
 
