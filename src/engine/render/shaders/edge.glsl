@@ -11,11 +11,11 @@ out vec2 viewPos;
 
 void main() {
 	vec3 p = toWorld(position), e = toEye(p);
-	float d = eyeDistance(p);
+	float d = eyeDistance(p), across = uv1.w;
 	vec3 side = normalize(cross(normalize(toWorldDirection(uv1.xyz)), e));
 #ifdef THIN
 	float h = _Scale;
-	p += side * uv1.w * h;
+	p += side * across * h;
 #ifdef SPOT
 	p += e * 0.12 * h; // in front of the foot of the bevel, but behind the face
 #endif
@@ -24,10 +24,11 @@ void main() {
 	// In the world the half width stays between 4 and 10 pixels: any wider and a near object is all outline.
 	float h = isIcon ? max(3.5 * _Scale, 0.005 * d) : clamp(_Scale, 0.005 * d, 0.012 * d);
 	float pull = backwards.w > 0.5 ? h : min(max(h, _Scale), 0.5 * d); // towards the eye, so the mesh can't clip the line
-	p += side * uv1.w * h + e * pull;
+	across *= 0.8; // the rest of the profile is black
+	p += side * across * h + e * pull;
 #endif
 	gl_Position = flatten(view * vec4(p, 1.0));
-	fromMiddle = vec3(uv1.w * h, h, uv0.y);
+	fromMiddle = vec3(across * h, h, uv0.y);
 	end = abs(uv0.y) - 1.0;
 	tone = glowTone();
 	u = uv0.x * min(_Brightness * _Power, 1.0);
