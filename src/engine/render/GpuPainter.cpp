@@ -34,6 +34,8 @@ void SetBlend(Blend blend) {
 void SetDepth(Depth depth) {
 	SetCapability(GL_DEPTH_TEST, depth != Depth::None);
 	glDepthMask(depth == Depth::Write);
+	glDepthFunc(depth == Depth::Behind ? GL_LEQUAL : GL_LESS);
+	glDepthRangef(depth == Depth::Behind ? 1.0f : 0.0f, 1);
 }
 } // namespace
 

@@ -15,7 +15,12 @@ enum class Blend : uint8_t {
 	Alpha,
 	Multiply
 };
-enum class Depth : uint8_t { None, Test, Write }; // Write also tests
+enum class Depth : uint8_t {
+	None,
+	Test,
+	Write, // also tests
+	Behind // draws only where no depth was written yet
+};
 
 // A shader program with its render state, property values and textures. Materials are authored as text, and the game
 // draws with copies. Setting an unknown property does nothing.

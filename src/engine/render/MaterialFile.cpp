@@ -19,7 +19,8 @@ constexpr Word<Blend> BLENDS[] = {{"none", Blend::None},
 								  {"darken", Blend::Darken},
 								  {"alpha", Blend::Alpha},
 								  {"multiply", Blend::Multiply}};
-constexpr Word<Depth> DEPTHS[] = {{"none", Depth::None}, {"test", Depth::Test}, {"write", Depth::Write}};
+constexpr Word<Depth> DEPTHS[] = {
+	{"none", Depth::None}, {"test", Depth::Test}, {"write", Depth::Write}, {"behind", Depth::Behind}};
 constexpr Word<bool> CULLS[] = {{"none", false}, {"back", true}};
 
 template<class T, size_t N> bool ReadWord(const Word<T> (&words)[N], std::string_view text, T& value) {

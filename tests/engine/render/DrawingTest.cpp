@@ -120,6 +120,15 @@ TEST_F(DrawingTest, DepthTestAndQueueOrder) {
 	EXPECT_EQ(Middle(), BLUE) << "drawn last, without a depth test";
 }
 
+TEST_F(DrawingTest, ABackgroundDrawnLastFillsOnlyWhatIsEmpty) {
+	const Ref<Material> background = Flat(BLUE, Blend::None, Depth::Behind);
+	background->queue = 3000;
+	Show(background, {0, 0, 1});
+	EXPECT_EQ(Middle(), BLUE);
+	Show(Flat(RED), {0, 0, 2});
+	EXPECT_EQ(Middle(), RED) << "although it is farther away";
+}
+
 TEST_F(DrawingTest, BackFaceCullingIsPerMaterial) {
 	Ref<Material> material = Flat(RED);
 	SceneObject& square = Show(material);
