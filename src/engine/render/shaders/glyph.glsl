@@ -29,10 +29,8 @@ void main() {
 	const float D = 0.70710678;
 	const vec2 around[8] = vec2[8](vec2(1, 0), vec2(D, D), vec2(0, 1), vec2(-D, D), vec2(-1, 0), vec2(-D, -D), vec2(0, -1), vec2(D, -D));
 	float halo = 0.0;
-	for (int i = 0; i < 8; i++) {
-		vec2 q = around[i] * margin;
-		halo += atlas(uv + 0.35 * q).a + 0.6 * atlas(uv + 0.75 * q).a;
-	}
+	for (int i = 0; i < 8; i++) halo += 0.6 * atlas(uv + 0.75 * around[i] * margin).a;
+	for (int i = 0; i < 8; i += 2) halo += 2.0 * atlas(uv + 0.35 * around[i] * margin).a;
 	float row = max(atlas(uv).a, 0.55 * halo / 12.8);
 	vec3 c = texture(gradient, vec2(_Power, row)).rgb;
 	float lit = min(1.0, 4.0 * row);
