@@ -16,7 +16,7 @@
 template<class... T> static void Free(std::vector<T>&... vectors) { (std::vector<T>().swap(vectors), ...); }
 
 void GpuUploads::Sweep() {
-	constexpr uint32_t MAX_IDLE_FRAMES = 300;
+	constexpr uint32_t MAX_IDLE_FRAMES = 120;
 	++frame_;
 	if (frame_ % MAX_IDLE_FRAMES == 0)
 		std::erase_if(mixed_, [&](const auto& entry) { return entry.second.lastUse + MAX_IDLE_FRAMES < frame_; });
