@@ -30,7 +30,8 @@ void main() {
 	const vec2 around[8] = vec2[8](vec2(1, 0), vec2(D, D), vec2(0, 1), vec2(-D, D), vec2(-1, 0), vec2(-D, -D), vec2(0, -1), vec2(D, -D));
 	float halo = 0.0;
 	for (int i = 0; i < 8; i++) halo += 0.6 * atlas(uv + 0.75 * around[i] * margin).a;
-	for (int i = 0; i < 8; i += 2) halo += 2.0 * atlas(uv + 0.35 * around[i] * margin).a;
+	// Diagonals are enough nearby. Horizontal and vertical samples would show as copies of a letter's strokes.
+	for (int i = 1; i < 8; i += 2) halo += 2.0 * atlas(uv + 0.35 * around[i] * margin).a;
 	float row = max(atlas(uv).a, 0.55 * halo / 12.8);
 	vec3 c = texture(gradient, vec2(_Power, row)).rgb;
 	float lit = min(1.0, 4.0 * row);
