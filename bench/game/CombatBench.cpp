@@ -129,7 +129,7 @@ void Combat(benchmark::State& state) {
 } // namespace
 
 BENCHMARK(Combat)
-	->Name("game/combat (aim: 1.5 ms mean, 4 ms worst, no allocation, 45 fps, 220 MB)")
+	->Name("game/combat (aim: 0.5 ms mean, 2 ms worst, no allocation, 60 ms of CPU, 220 MB)")
 	->MeasureProcessCPUTime()
 	->UseRealTime()
 	->Unit(benchmark::kSecond)
