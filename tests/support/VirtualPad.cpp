@@ -60,3 +60,13 @@ void VirtualPad::Sensors(Vec3 angularVelocity, Vec3 acceleration, float secondsS
 	send(SDL_SENSOR_ACCEL, acceleration);
 	send(SDL_SENSOR_GYRO, angularVelocity);
 }
+
+void VirtualPad::RollLeft(float fromDegrees, float toDegrees) {
+	constexpr float SAMPLE_SECONDS = 0.004f;
+	constexpr int SAMPLES = 50;
+	const float step = (toDegrees - fromDegrees) / SAMPLES;
+	for (int i = 0; i <= SAMPLES; i++) {
+		const Vec3 gravity = AngleAxis(-(fromDegrees + step * float(i)), Vec3::Forward) * Vec3{0, 9.81f, 0};
+		Sensors({0, 0, i == 0 ? 0 : step * DEG_TO_RAD / SAMPLE_SECONDS}, gravity, SAMPLE_SECONDS);
+	}
+}

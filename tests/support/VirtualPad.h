@@ -19,6 +19,8 @@ public:
 	void Pull(Key trigger, float deflection); // 0..1
 	// One sample of its gyroscope (rad/s) and accelerometer (m/s²): x right, y out of its face, z towards the player.
 	void Sensors(Vec3 angularVelocity, Vec3 acceleration, float secondsSinceLast);
+	// The samples of a turn about the axis that points to the player, between two angles from lying flat.
+	void RollLeft(float fromDegrees, float toDegrees);
 
 private:
 	int deviceIndex_;

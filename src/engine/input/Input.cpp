@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <initializer_list>
+#include <map>
 #include <optional>
 #include <utility>
 
@@ -56,7 +57,7 @@ struct InputState {
 	bool hasFocus = true, wasInterrupted = false;
 
 	HandMotion hands;
-	float padRoll = 0; // degrees
+	std::map<int, float> padRolls; // by pad, in degrees since the hands were last centered
 	bool isGyroscopeUsed = true;
 	MotionSource* motion = nullptr;
 };
@@ -120,7 +121,13 @@ void MovePointerByKeys(float seconds) {
 
 void CenterHands() {
 	State().hands.Recenter();
-	State().padRoll = 0;
+	for (auto& [pad, roll] : State().padRolls) roll = 0;
+}
+
+void RollHandsWithPads() {
+	float sum = 0;
+	for (const auto& [pad, roll] : State().padRolls) sum += roll;
+	State().hands.SetRoll(sum);
 }
 
 void ReleaseEverything() {
@@ -152,7 +159,7 @@ void Input::CapturePointer(bool captured) {
 	if (!captured)
 		state.pointer = ScreenSize() / 2;
 	else if (state.isGyroscopeUsed)
-		state.hands.SetRoll(state.padRoll);
+		RollHandsWithPads();
 }
 
 bool Input::IsPointerCaptured() { return State().isCaptured; }
@@ -233,12 +240,18 @@ void InputFeed::PadStick(Vec2 deflection) {
 	if (Same(deflection, {})) State().wasStickPushedBefore = false;
 }
 
-void InputFeed::PadTurn(Vec3 degrees) {
+void InputFeed::PadTurn(int pad, Vec3 degrees) {
 	InputState& state = State();
-	state.padRoll += degrees.z; // also during a pause: a pad that is leveled or unplugged meanwhile must level the view
+	state.padRolls[pad] += degrees.z; // also during a pause: a pad that is leveled meanwhile must level the view
 	if (!state.isCaptured || !state.isGyroscopeUsed) return;
 	state.hands.TurnBy({degrees.x, degrees.y, 0});
-	state.hands.SetRoll(state.padRoll);
+	RollHandsWithPads();
+}
+
+void InputFeed::PadUnplugged(int pad) {
+	PadTurn(pad, {0, 0, -State().padRolls[pad]});
+	State().padRolls.erase(pad);
+	Interrupt();
 }
 
 void InputFeed::FocusChange(bool hasFocus) {

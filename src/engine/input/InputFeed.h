@@ -19,11 +19,14 @@ void MouseScroll(float notches);
 void KeyChange(Key key, bool down);
 
 void PadStick(Vec2 deflection); // -1..1 to the right and up; holds until the next call
-void PadTurn(Vec3 degrees);     // measured by a pad's gyroscope: to the right, up, clockwise
+// Measured by a pad's gyroscope: to the right, up, clockwise.
+void PadTurn(int pad, Vec3 degrees);
+// Takes back the roll that this pad has added since the last centering, and interrupts.
+void PadUnplugged(int pad);
 
 // Losing focus also releases everything, since the releases will go to another window.
 void FocusChange(bool hasFocus);
-// The window was hidden or a pad was unplugged: releases everything, and the player counts as away.
+// The window was hidden: releases everything, and the player counts as away.
 void Interrupt();
 
 HandMotion& Hands();

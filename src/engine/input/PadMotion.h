@@ -9,7 +9,6 @@ public:
 	// Takes one sample in the pad's axes: x right, y up out of its face, z towards the player.
 	// Returns the rotation since the last one, in degrees to the right, up and clockwise.
 	Vec3 Integrate(Vec3 radiansPerSecond, Vec3 acceleration, float seconds);
-	float Roll() const { return Tilt().z; } // clockwise from upright, in degrees
 
 private:
 	Vec3 Tilt() const; // pitch in y, roll in z, in degrees

@@ -77,10 +77,9 @@ void Pads::Open(int deviceIndex) {
 void Pads::Close(int id) {
 	const Pad* pad = Find(id);
 	if (!pad) return;
-	InputFeed::PadTurn({0, 0, -pad->motion.Roll()}); // or the view would stay tilted
 	SDL_GameControllerClose(pad->device);
 	pads_.erase(pads_.begin() + (pad - pads_.data()));
-	InputFeed::Interrupt();
+	InputFeed::PadUnplugged(id);
 }
 
 // A key is held as long as any pad holds it.
@@ -112,5 +111,5 @@ void Pads::OnSensor(Pad& pad, int sensor, Vec3 value, uint64_t microseconds) {
 	const float seconds = float(microseconds - pad.lastGyroMicroseconds) * 1e-6f;
 	pad.lastGyroMicroseconds = microseconds;
 	if (seconds > 0 && seconds < MAX_GAP_SECONDS)
-		InputFeed::PadTurn(pad.motion.Integrate(value, pad.acceleration, seconds));
+		InputFeed::PadTurn(pad.id, pad.motion.Integrate(value, pad.acceleration, seconds));
 }

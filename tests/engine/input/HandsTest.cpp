@@ -12,6 +12,8 @@
 #include <algorithm>
 
 namespace {
+constexpr int PAD = 0;
+
 struct HandsTest : testing::Test {
 	~HandsTest() override { DropPerApp(); }
 
@@ -36,7 +38,7 @@ struct HandsTest : testing::Test {
 
 TEST_F(HandsTest, NothingTurnsTheDeviceWhileThePointerIsFree) {
 	InputFeed::MouseMove({900, 500}, {250, 125});
-	InputFeed::PadTurn({10, 10, 10});
+	InputFeed::PadTurn(PAD, {10, 10, 10});
 	InputFeed::PadStick({1, 1});
 	for (Key key : {Key::Left, Key::W, Key::PadDown}) Hold(key, 0.5f);
 	EXPECT_LT(DegreesFrom(0, 0), 0.1f);
@@ -95,27 +97,27 @@ TEST_F(HandsTest, ATapThatIsShorterThanAFrameSteers) {
 
 TEST_F(HandsTest, StickOrDPadPutTheGyroscopeToRestForThatRun) {
 	Input::CapturePointer(true);
-	InputFeed::PadTurn({3, 0, 8});
+	InputFeed::PadTurn(PAD, {3, 0, 8});
 	Wait(1);
 	EXPECT_LT(AngleBetween(pose, HeldDevice(3, 0, 8)), 0.1f);
 	Hold(Key::PadUp, 0.05f);
 	const Quat before = pose;
 	EXPECT_NEAR(AngleBetween(pose, HeldDevice(3, 0)), 2, 1) << "the roll has ended";
-	InputFeed::PadTurn({3, 3, 8});
+	InputFeed::PadTurn(PAD, {3, 3, 8});
 	Wait(1);
 	EXPECT_LT(AngleBetween(pose, before), 0.1f);
 
 	Input::RecenterHands();
-	InputFeed::PadTurn({3, 0, 0});
+	InputFeed::PadTurn(PAD, {3, 0, 0});
 	Wait(1);
 	EXPECT_LT(DegreesFrom(3, 0), 0.1f);
 }
 
 TEST_F(HandsTest, APadThatIsLeveledDuringAPauseLevelsTheView) {
 	Input::CapturePointer(true);
-	InputFeed::PadTurn({10, 5, 25});
+	InputFeed::PadTurn(PAD, {10, 5, 25});
 	Input::CapturePointer(false);
-	InputFeed::PadTurn({-4, -3, -25});
+	InputFeed::PadTurn(PAD, {-4, -3, -25});
 	Input::CapturePointer(true);
 	Wait(1);
 	EXPECT_LT(DegreesFrom(10, 5), 0.1f);

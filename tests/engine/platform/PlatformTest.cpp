@@ -247,28 +247,30 @@ TEST_F(PlatformTest, APadReleasesOnlyWhatItHeldItself) {
 	}
 }
 
-TEST_F(PlatformTest, AnUnpluggedPadLeavesTheViewUprightButAnIdleOneDoesNot) {
-	constexpr float DEGREES_PER_SAMPLE = 0.5f, SAMPLE_SECONDS = 0.004f;
+TEST_F(PlatformTest, AnUnpluggedPadTakesBackWhatItHasTiltedTheViewSinceTheLastCentering) {
 	const auto rollOfView = [] {
 		Quat pose;
 		for (int i = 0; i < 100; i++) pose = Input::Motion().Turn(0.01f);
 		return AngleBetween(pose, HeldDevice(0, 0));
 	};
+	auto held = std::make_unique<VirtualPad>(), lying = std::make_unique<VirtualPad>();
+	Frame();
+	held->RollLeft(0, 15);
+	lying->RollLeft(0, 25);
+	Frame();
+	Input::RecenterHands(); // as at the start of a run
 	Input::CapturePointer(true);
-	auto pad = std::make_unique<VirtualPad>(), idle = std::make_unique<VirtualPad>();
-	Frame();
-	Vec3 gravity{0, 9.81f, 0};
-	for (int i = 0; i <= 40; i++) {
-		pad->Sensors({0, 0, DEGREES_PER_SAMPLE * DEG_TO_RAD / SAMPLE_SECONDS}, gravity, SAMPLE_SECONDS);
-		gravity = AngleAxis(-DEGREES_PER_SAMPLE, Vec3::Forward) * gravity;
-	}
+	held->RollLeft(15, 35);
 	Frame();
 	EXPECT_NEAR(rollOfView(), 20, 1);
-	idle.reset();
+	lying.reset();
 	Frame();
 	EXPECT_NEAR(rollOfView(), 20, 1);
-	pad.reset();
+
+	Input::CapturePointer(false);
+	held.reset();
 	Frame();
+	Input::CapturePointer(true);
 	EXPECT_NEAR(rollOfView(), 0, 1);
 }
 
