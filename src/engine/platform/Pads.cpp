@@ -24,8 +24,9 @@ Key ToKey(int button) {
 	}
 }
 
+constexpr float DEAD_ZONE = 0.24f; // worn sticks rest at up to 0.2
+
 float WithoutDeadZone(float value) {
-	constexpr float DEAD_ZONE = 0.24f; // worn sticks rest at up to 0.2
 	return std::copysign(Clamp01((std::abs(value) - DEAD_ZONE) / (1 - DEAD_ZONE)), value);
 }
 } // namespace
@@ -100,7 +101,8 @@ void Pads::OnAxis(Pad& pad, int axis, float value) {
 	default: return;
 	}
 	Vec2 sum;
-	for (const Pad& each : pads_) sum += each.stick;
+	for (const Pad& each : pads_)
+		if (Length(each.stick) > DEAD_ZONE / 2) sum += each.stick; // less may be a worn stick at rest
 	InputFeed::PadStick(sum);
 }
 

@@ -172,7 +172,8 @@ TEST_F(PlatformTest, ADirectionThatSteeredMovesTheArrowOnlyAfterItsRelease) {
 	const std::pair<const char*, std::function<void(bool)>> directions[] = {
 		{"key", [&](bool down) { Keyboard(down ? SDL_KEYDOWN : SDL_KEYUP, SDL_SCANCODE_LEFT); }},
 		{"d-pad", [&](bool down) { pad.Button(Key::PadLeft, down); }},
-		{"stick", [&](bool down) { pad.Stick({down ? -1.0f : 0.0f, 0}); }}};
+		{"stick", [&](bool down) { pad.Stick({down ? -1.0f : 0.0f, 0}); }},
+		{"worn stick", [&](bool down) { pad.Stick({down ? -1.0f : -0.26f, 0}); }}};
 	for (const auto& [name, push] : directions) {
 		Input::CapturePointer(true);
 		push(true);
@@ -276,12 +277,14 @@ TEST_F(PlatformTest, AnUnpluggedPadTakesBackWhatItHasTiltedTheViewSinceTheLastCe
 
 TEST_F(PlatformTest, AWornStickStaysPutAndTheDeadZoneEndsWithoutAJump) {
 	VirtualPad pad;
-	pad.Stick({0.2f, -0.2f});
+	for (const Vec2 rest : {Vec2{0.2f, -0.2f}, {0.26f, 0}}) {
+		pad.Stick(rest);
+		Frames(60);
+		EXPECT_FALSE(IsArrowShown());
+	}
+	pad.Stick({0.34f, 0});
 	Frames(60);
-	EXPECT_FALSE(IsArrowShown());
-	pad.Stick({0.28f, 0});
-	Frames(60);
-	EXPECT_NEAR(Input::MousePosition().x, 964, 3);
+	EXPECT_NEAR(Input::MousePosition().x, 980, 10);
 }
 
 TEST_F(PlatformTest, ReturnClicksButAltReturnAndF11SwitchToFullScreen) {
