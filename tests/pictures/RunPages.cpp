@@ -94,13 +94,12 @@ static const PictureSheet score("page-score", [](SheetApp& app) {
 	GameManager::Progress().PersistentLevelData(SalderrunLevelName, record);
 	StartArmed(world, SalderrunLevelName, 2, "pulser", "rocket", 3);
 	scores.sumLevelScore = 1'482;
-	scores.sumEnemyScore = 3'650;
 	scores.sumBonusScore = 300;
 	scores.sumCreditsCollected = 200;
 	CountInStatistics(EncounterType::CollectedItem, "credit", 2);
 	for (const char* enemy : {"turret", "sentry", "stand"}) {
-		CountInStatistics(EncounterType::EncounteredEnemy, enemy, 7);
-		CountInStatistics(EncounterType::KilledObject, enemy, 5);
+		BookKills(enemy, 5);
+		CountInStatistics(EncounterType::EncounteredEnemy, enemy, 2);
 	}
 	EndRun(world, GUI_Score::LevelResult::FinishedAlive);
 	app.Save("item");

@@ -8,6 +8,7 @@
 #include "persistence/services/ServiceSetting.h"
 #include "persistence/services/SocialAPI.h"
 #include "support/GamePages.h"
+#include "support/GameShootingRange.h"
 #include "ui/hud/GUI_GameHUD.h"
 #include "ui/pages/GUI_LevelCountdown.h"
 
@@ -80,9 +81,15 @@ void CountInStatistics(EncounterType type, std::string_view name, int times) {
 	for (int i = 0; i < times; i++) GameManager::Add2ScoreStats(type, name);
 }
 
+void BookKills(std::string_view enemy, int kills) {
+	LevelObjectBase& target = ShootingRange::Place({0, 0, 50}, 1, enemy);
+	for (int i = 0; i < kills; i++) GameManager::GiveScore_ObjectShootKilledByPlayer(target);
+	CountInStatistics(EncounterType::EncounteredEnemy, enemy, kills - 1); // the target was the first
+}
+
 void EndRun(GameWorld& world, GUI_Score::LevelResult result) {
 	GUI_Score::SetCurrentLevelResult(result);
-	GameManager::DelayedDie();
+	GameManager::ExitGameFromCalibration(); // at once: a further frame would score after the booking
 	world.WaitForPanel("score").FlyFor(1.2f);
 }
 
@@ -111,12 +118,11 @@ void ShowLargestHUD(GameWorld& world) {
 
 void ShowLargestScore(GameWorld& world) {
 	StartArmed(world, SalderrunLevelName, STAGE_100, "pulser", "rocket", HIGH_WEAPON_LEVEL);
+	BookKills("turret", 8'888);
 	ScoreBreakDown& scores = GameManager::SummedScores();
 	scores.sumLevelScore = scores.sumEnemyScore = scores.sumBonusScore = NINE_DIGITS / 3;
 	scores.sumCreditsCollected = NINE_DIGITS / 4;
 	scores.isPreLevelRewardMultiplierActive = true;
-	CountInStatistics(EncounterType::EncounteredEnemy, "turret", 8'888);
-	CountInStatistics(EncounterType::KilledObject, "turret", 8'888);
 	EndRun(world, GUI_Score::LevelResult::FinishedAlive);
 }
 

@@ -24,6 +24,7 @@ void BecomeLargestPlayer(GameWorld& world); // nine-digit credits and scores, we
 void StartArmed(GameWorld& world, std::string_view level, int stage, std::string_view left, std::string_view right,
 				int weaponLevel);
 void CountInStatistics(GameManager::EncounterType type, std::string_view name, int times);
+void BookKills(std::string_view enemy, int kills);            // pays for them too
 void EndRun(GameWorld& world, GUI_Score::LevelResult result); // returns once the score page has slid in
 
 // Each shows its page with the largest values and the longest texts. The offers need a video service.

@@ -83,7 +83,8 @@ public:
 	static const EncounterCounts& GetCollidedEnemiesInLevel();
 	static const EncounterCounts& GetEncounteredEnemiesInLevel();
 	static const EncounterCounts& GetCollectedItemsInLevel();
-	static void ForceResetAllStatsAfterGame(); // the statistics and the score summary
+	static const EncounterCounts& GetEnemyScoresInLevel(); // the points paid for kills, not their number
+	static void ForceResetAllStatsAfterGame();             // the statistics and the score summary
 
 	// --- Reward groups: which objects of a formation the player has shot
 	static constexpr int INVALID_REWARD_ID = 0;

@@ -36,6 +36,7 @@ void KilledInfoFiller::BuildList() {
 									.imEnemy = true,
 									.killedCount = killed,
 									.encounteredCount = encountered,
+									.score = GameManager::GetEnemyScoresInLevel().GetOrValue(name, 0),
 									.baseScoreValue = float(enemy->baseScore)});
 	}
 	for (const auto& [name, collected] : GameManager::GetCollectedItemsInLevel()) {
@@ -115,7 +116,7 @@ void KilledInfoFiller::fillInfo(const KillListInfo& entry) {
 		count.Write("Killed", entry.killedCount, "/", entry.encounteredCount);
 		ratio.Write("Ratio", calcNiceRatio(entry.killedCount, entry.encounteredCount), "%");
 	}
-	InfoRow(*rootScoreName, *rootScoreValue).Write("Score", entry.killedCount * setup.Reward(0));
+	InfoRow(*rootScoreName, *rootScoreValue).Write("Score", entry.score);
 }
 
 void KilledInfoFiller::clearAllText() {

@@ -8,7 +8,7 @@ struct EnemySetup;
 class UI_3DObject;
 class UIControlSlider;
 
-// The score page's list of what the player met: collected items, then enemies by rising score. It shows one entry at a
+// The score page's list of what the player met: collected items, then enemies by rising worth. It shows one entry at a
 // time with its model, and moves on by itself or when it is touched.
 class KilledInfoFiller : public FillerBase {
 	COMPONENT(KilledInfoFiller, FillerBase)
@@ -28,6 +28,7 @@ private:
 		const EnemySetup* setup;
 		bool imEnemy; // else a collected item
 		int killedCount = 0, encounteredCount = 0, collectedCount = 0;
+		int score = 0; // paid for the kills
 		float baseScoreValue = 0;
 
 		float CompareValue() const { return baseScoreValue; }

@@ -55,6 +55,7 @@ TEST_F(ScoreTest, AShotKillScoresInFullACollisionHalfAndATriggerNothing) {
 	GameManager::GiveScore_ObjectShootKilledByPlayer(range.Place({0, 0, 20}, 1, "event"));
 	EXPECT_EQ(GameManager::GetKilledEnemiesInLevel().Count(), 1);
 	EXPECT_EQ(GameManager::GetKilledEnemiesInLevel().At("practice"), 2);
+	EXPECT_EQ(GameManager::GetEnemyScoresInLevel().At("practice"), 7);
 	EXPECT_EQ(GameManager::Progress().PersistentEnemyData("practice").killedCount, 2);
 }
 
