@@ -1,5 +1,6 @@
 #include "persistence/Player_Pellucor.h"
 
+#include "core/containers/Strings.h"
 #include "engine/base/PerApp.h"
 #include "persistence/PlayerBase.h"
 
@@ -75,6 +76,11 @@ void Player_Pellucor::PersistentLevelData(std::string_view level, const LevelDat
 
 void Player_Pellucor::Validate() {
 	if (OBF_maxShield <= 1) SetMaxShield(SHIELD_ENERGY_BASE);
+	if (!OBF_persistentLevelData) return;
+	// An older version stored the chosen weapons beside a hi-score, also those that stayed behind locked.
+	for (auto& [name, level] : *OBF_persistentLevelData)
+		for (std::string* weapon : {&level.OBF_hiScoreWeaponLeft, &level.OBF_hiScoreWeaponRight})
+			if (!IsEmpty(*weapon) && GetLastUsedWeaponPower(*weapon) == 0) *weapon = NO_WEAPON;
 }
 
 void Player_Pellucor::Dirty() {

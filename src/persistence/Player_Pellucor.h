@@ -91,7 +91,7 @@ public:
 	LevelData PersistentLevelData(std::string_view level);
 	void PersistentLevelData(std::string_view level, const LevelData& data);
 
-	void Validate(); // gives a new record the base shield
+	void Validate(); // gives a new record the base shield, and repairs an old one
 
 	// Installs the check for level names. Until then every name is accepted.
 	static void SetLevelTest(bool (*isLevel)(std::string_view name));

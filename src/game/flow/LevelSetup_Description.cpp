@@ -21,7 +21,6 @@ void WriteIfPositive(const Ref<Text>& nameLabel, std::string_view name, const Re
 }
 
 void WriteHiScoreWeapons(const LevelData& record, const LevelPrintData& labels) {
-	if (IsEmpty(record.OBF_hiScoreWeaponLeft) || IsEmpty(record.OBF_hiScoreWeaponRight)) return;
 	const PlayerWeapon& left = PlayerWeaponSetups::GetSetup(record.OBF_hiScoreWeaponLeft);
 	const PlayerWeapon& right = PlayerWeaponSetups::GetSetup(record.OBF_hiScoreWeaponRight);
 	if (!left.IsUnlocked() && !right.IsUnlocked()) return;

@@ -2,10 +2,11 @@
 
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
+#include "game/player/Player.h"
+#include "game/weapons/PlayerWeapon.h"
 #include "persistence/PlayerManager.h"
 #include "persistence/services/SocialAPI.h"
 #include "ui/hud/GUI_GameHUD.h"
-#include "ui/pages/GUI_WeaponSelection.h"
 
 using LevelResult = GUI_Score::LevelResult;
 
@@ -30,9 +31,8 @@ bool BookHiScore(LevelData& data, int total) {
 	const bool isRecord = data.HiScore() > 0 && total > data.HiScore();
 	data.SetHiScore(total);
 	if (total > 0 && total >= data.HiScore()) {
-		const auto weapons = GUI_WeaponSelection::GetWeapons();
-		data.OBF_hiScoreWeaponLeft = weapons.left;
-		data.OBF_hiScoreWeaponRight = weapons.right;
+		data.OBF_hiScoreWeaponLeft = Player::GetWeaponByHandIndex(0).weaponRefName;
+		data.OBF_hiScoreWeaponRight = Player::GetWeaponByHandIndex(1).weaponRefName;
 	}
 	return isRecord;
 }
