@@ -16,5 +16,6 @@ struct SliderSteps {
 	int PositionOf(int slot) const;          // in steps from the first slot
 	int calcIntFromFloat(float value) const; // -1 (nothing lit) to Count() - 1
 	float calcFloatFromInt(int index) const;
+	float Snapped(float value) const { return calcFloatFromInt(calcIntFromFloat(value)); }
 	int calcIntFromAmount(int amount, int full) const; // in proportion; the last unit of many still lights a step
 };

@@ -17,6 +17,7 @@ public:
 	int ValueInt() const { return Steps().calcIntFromFloat(value01); }
 	void SetValueInt(int index) { SetValue01(Steps().calcFloatFromInt(index)); }
 	void SetAmount(int amount, int full) { SetValueInt(Steps().calcIntFromAmount(amount, full)); }
+	float Snapped(float value) const { return Steps().Snapped(value); } // to what the lit slots can show
 	float StepSize() const { return Steps().StepSize(); }
 	float HalfSize() const { return StepSize() / 2; }
 	int SliderImageCount() const { return int(sliderImages.size()); }

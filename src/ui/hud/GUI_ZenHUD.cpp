@@ -36,17 +36,18 @@ void GUI_ZenHUD::ResetAtZenLogicFirstBit() {
 
 void GUI_ZenHUD::OnSliderSpeed(float newRate) {
 	zenFadeOutTimer = 0;
-	curWantedSpeed = newRate;
-	uiSliderSpeed->SetValue01(newRate);
-	TunnelManager::SetNewGameSpeed(Lerp(limitedSpeedMinMax.x, limitedSpeedMinMax.y, newRate), TunnelManager::Menu);
+	curWantedSpeed = uiSliderSpeed->Snapped(newRate);
+	uiSliderSpeed->SetValue01(curWantedSpeed);
+	TunnelManager::SetNewGameSpeed(Lerp(limitedSpeedMinMax.x, limitedSpeedMinMax.y, curWantedSpeed),
+								   TunnelManager::Menu);
 	TunnelManager::StoreCurrentSpeedTargetAsDefault();
 }
 
 void GUI_ZenHUD::OnSliderTurns(float newRate) {
 	zenFadeOutTimer = 0;
-	curWantedTurns = newRate;
-	uiSliderTurns->SetValue01(newRate);
-	Logic_Zen::SetUserTurnRate(Lerp(limitedTurnMinMax.x, limitedTurnMinMax.y, newRate));
+	curWantedTurns = uiSliderTurns->Snapped(newRate);
+	uiSliderTurns->SetValue01(curWantedTurns);
+	Logic_Zen::SetUserTurnRate(Lerp(limitedTurnMinMax.x, limitedTurnMinMax.y, curWantedTurns));
 }
 
 void GUI_ZenHUD::ShowBar() {

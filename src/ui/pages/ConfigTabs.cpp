@@ -14,8 +14,6 @@
 #include "ui/pages/GUI_Overlay.h"
 #include "ui/screens/PanelManager.h"
 
-#include <cmath>
-
 DESCRIBE(PageLayout_ConfigMedia, (uiSliderMusic, uiSliderFX),
 		 (OnVolumeMusic, OnVolumeMusicDown, OnVolumeMusicUp, OnVolumeFX, OnVolumeFXDown, OnVolumeFXUp))
 DESCRIBE(PageLayout_ConfigControls,
@@ -47,11 +45,6 @@ void Slide(UIControlSlider& slider, float value01) {
 float RateAsSliderValue(const UIControlSlider& slider) {
 	return Lerp(slider.StepSize(), 1, SensorManager::ConvertGyroRate2SliderUV(Saved().GyroRate()));
 }
-
-void SlideVolume(UIControlSlider& slider, float oldVolume, float newVolume) {
-	if (std::lround(oldVolume * 10) != std::lround(newVolume * 10)) AudioManager::PlayUIClick();
-	slider.SetValue01(newVolume);
-}
 } // namespace
 
 // --- General
@@ -60,19 +53,20 @@ void PageLayout_ConfigMedia::WillShow() {
 	PageLayoutBase::WillShow();
 	ShowAtOnce(*uiSliderMusic, Saved().MusicVolume());
 	ShowAtOnce(*uiSliderFX, Saved().SfxVolume());
+	// An older version stored values between the slots, and so does a new configuration.
+	OnVolumeMusic(Saved().MusicVolume());
+	OnVolumeFX(Saved().SfxVolume());
 }
 
 void PageLayout_ConfigMedia::OnVolumeMusic(float value01) {
-	const float before = Saved().MusicVolume();
-	Saved().SetMusicVolume(value01);
+	Saved().SetMusicVolume(uiSliderMusic->Snapped(value01));
 	AudioManager::ChangeMusicVolume(Saved().MusicVolume());
-	SlideVolume(*uiSliderMusic, before, Saved().MusicVolume());
+	Slide(*uiSliderMusic, Saved().MusicVolume());
 }
 
 void PageLayout_ConfigMedia::OnVolumeFX(float value01) {
-	const float before = Saved().SfxVolume();
-	Saved().SetSfxVolume(value01);
-	SlideVolume(*uiSliderFX, before, Saved().SfxVolume());
+	Saved().SetSfxVolume(uiSliderFX->Snapped(value01));
+	Slide(*uiSliderFX, Saved().SfxVolume());
 }
 
 void PageLayout_ConfigMedia::OnVolumeMusicDown() { OnVolumeMusic(Saved().MusicVolume() - uiSliderMusic->StepSize()); }
@@ -85,6 +79,8 @@ void PageLayout_ConfigMedia::OnVolumeFXUp() { OnVolumeFX(Saved().SfxVolume() + u
 void PageLayout_ConfigControls::WillShow() {
 	PageLayoutBase::WillShow();
 	setupSliders();
+	OnSliderMovementRange(Saved().GyroMovementRange()); // an older version stored values between the slots
+	OnSliderSmoothness(Saved().GyroSmoothness());
 }
 
 void PageLayout_ConfigControls::setupSliders() {
@@ -105,13 +101,14 @@ void PageLayout_ConfigControls::OnSliderHZ(float value01) {
 }
 
 void PageLayout_ConfigControls::OnSliderMovementRange(float value01) {
-	Saved().SetGyroMovementRange(value01);
+	Saved().SetGyroMovementRange(uiSliderMovementRange->Snapped(value01));
 	Slide(*uiSliderMovementRange, Saved().GyroMovementRange());
 }
 
 void PageLayout_ConfigControls::OnSliderSmoothness(float value01) {
-	Slide(*uiSliderSensitivity, value01);
-	Saved().SetGyroSmoothness(uiSliderSensitivity->ValueInt() <= 0 ? 0 : value01); // the first step means off
+	const float snapped = uiSliderSensitivity->Snapped(value01);
+	Saved().SetGyroSmoothness(snapped > uiSliderSensitivity->StepSize() ? snapped : 0); // the first step means off
+	Slide(*uiSliderSensitivity, Saved().GyroSmoothness());
 }
 
 void PageLayout_ConfigControls::OnFlipTargetingX() {

@@ -1,5 +1,5 @@
 // The four tabs of the configuration page. Each writes its changes into the saved configuration at once, and reads its
-// sliders from there whenever it slides in.
+// sliders from there whenever it slides in. Values snap to a slider's slots, so that it shows what is stored.
 #pragma once
 
 #include "ui/screens/PageLayoutBase.h"

@@ -27,10 +27,10 @@ TEST_F(ArtModeTest, FliesByTwoSlidersAndComesBack) {
 	app.Step(120);
 	EXPECT_NEAR(Player::CurSpeed(), 48, 0.5f);
 
-	world.Tap("Speed", {0.9f, 0.5f});
-	EXPECT_NEAR(speed.Value01(), 0.9f, 0.01f);
+	world.Tap("Speed", {0.92f, 0.5f});
+	EXPECT_FLOAT_EQ(speed.Value01(), 0.9f) << "a whole number of slots";
 	app.Step(60 * 10);
-	EXPECT_NEAR(Player::CurSpeed(), 10 + 190 * 0.9f, 2);
+	EXPECT_NEAR(Player::CurSpeed(), 10 + 190 * 0.9f, 0.5f);
 
 	world.Tap("Exit");
 	world.WaitForPanel("mainmenu");

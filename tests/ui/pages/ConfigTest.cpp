@@ -49,6 +49,31 @@ TEST_F(ConfigTest, VolumesFollowSlidersAndButtonsWithinTheirRange) {
 	EXPECT_FLOAT_EQ(config.SfxVolume(), 0.9f);
 }
 
+TEST_F(ConfigTest, WhatABarShowsIsWhatIsStored) {
+	const auto expectShown = [&](const std::string& bar, float stored, int slots) {
+		EXPECT_FLOAT_EQ(stored, float(slots) / 10) << bar;
+		EXPECT_EQ(LitSlots(world.Element(bar)), std::string(slots, '#') + std::string(10 - slots, '.')) << bar;
+	};
+	world.Tap("ControlsTab");
+	config.SetSfxVolume(0.06f); // as an older version could store it
+	world.Tap("GeneralTab").FlyFor(0.5f);
+	expectShown("Effects", config.SfxVolume(), 1);
+	expectShown("Music", config.MusicVolume(), 8);
+	for (int slots = 7; slots >= 0; slots--) {
+		world.Tap("MusicDown");
+		expectShown("Music", config.MusicVolume(), slots);
+	}
+	for (const auto& [position, slots] : {std::pair(0.03f, 0), {0.33f, 3}, {0.97f, 10}}) {
+		world.Tap("GeneralTab").Tap("Music", {position, 0.5f});
+		expectShown("Music", config.MusicVolume(), slots);
+		world.Tap("ControlsTab").Tap("Range", {position, 0.5f}).Tap("Smoothness", {position, 0.5f});
+		expectShown("Range", config.GyroMovementRange(), slots);
+		expectShown("Smoothness", config.GyroSmoothness(), slots);
+	}
+	world.Tap("Smoothness", {0.1f, 0.5f});
+	expectShown("Smoothness", config.GyroSmoothness(), 0);
+}
+
 TEST_F(ConfigTest, TheVolumeButtonsClickExceptAtTheirLimit) {
 	world.Tap("GeneralTab");
 	for (const std::string volume : {"Music", "Effects"}) {
