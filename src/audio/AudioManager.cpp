@@ -36,8 +36,6 @@ struct Sounds {
 
 } // namespace
 
-static float MusicGain(float setting) { return GameRuntimeSetup::globalMusicMaxVolume * 0.8f * setting; }
-
 static Sounds& State() { return PerApp<Sounds>(); }
 static const Ref<AudioManager>& Manager() { return State().manager; }
 
@@ -151,22 +149,21 @@ void AudioManager::ChangeMusic(const Ref<AudioClip>& clip) {
 }
 
 void AudioManager::OnFadedOut() {
-	musicSource->volume = 0;
+	SetFadeLevel(0);
 	musicSource->SetClip(_nextClip);
 	fade_ = Fade::None;
 	if (_nextClip == nullptr) return;
 	musicSource->Play();
-	FadeMusic(Fade::In, MusicGain(ConfigPersistent::Saved().MusicVolume()));
+	FadeMusic(Fade::In, 1);
 }
 
-void AudioManager::FadeMusic(Fade fade, float toVolume) {
+void AudioManager::FadeMusic(Fade fade, float toLevel) {
 	tweenFade.Stop();
 	fade_ = fade;
-	hasFaded_ = true;
-	const float fromVolume = musicSource->volume;
+	const float fromLevel = fadeLevel_;
 	tweenFade = Tween(
 		GameRuntimeSetup::globalMusicFadeSeconds,
-		[this, fromVolume, toVolume](float t) { musicSource->volume = Lerp(fromVolume, toVolume, t); },
+		[this, fromLevel, toLevel](float t) { SetFadeLevel(Lerp(fromLevel, toLevel, t)); },
 		[this, fade] {
 			if (fade == Fade::Out)
 				OnFadedOut();
@@ -176,10 +173,12 @@ void AudioManager::FadeMusic(Fade fade, float toVolume) {
 		true);
 }
 
+void AudioManager::SetFadeLevel(float level) {
+	fadeLevel_ = level;
+	ChangeMusicVolume(ConfigPersistent::Saved().MusicVolume());
+}
+
 void AudioManager::ChangeMusicVolume(float setting) {
-	if (!IsInitialized() || !Manager()->hasFaded_) return;
-	if (Manager()->fade_ == Fade::Out) return; // the next track reads the setting
-	Manager()->tweenFade.Stop();
-	Manager()->fade_ = Fade::None;
-	Manager()->musicSource->volume = MusicGain(setting);
+	constexpr float FULL_VOLUME = GameRuntimeSetup::globalMusicMaxVolume * 0.8f;
+	if (IsInitialized()) Manager()->musicSource->volume = FULL_VOLUME * setting * Manager()->fadeLevel_;
 }

@@ -34,7 +34,7 @@ public:
 	static void Pel_ChangeMusic_Level(MusicType type); // a random track of that type
 	static void StopMusic();
 	static void ChangeMusicTo(std::string_view name); // a file in the music folder; empty stops the music
-	static void ChangeMusicVolume(float setting);     // 0 to 1; ignored before the first track
+	static void ChangeMusicVolume(float setting);     // 0 to 1; a running fade goes on
 
 protected:
 	void OnWake() override;
@@ -48,12 +48,13 @@ private:
 	static void RegisterGameSounds();
 	void ChangeMusic(const Ref<AudioClip>& clip);
 	void OnFadedOut();
-	void FadeMusic(Fade fade, float toVolume);
+	void FadeMusic(Fade fade, float toLevel);
+	void SetFadeLevel(float level);
 
 	Ref<AudioSource> musicSource;
 	std::vector<Ref<AudioSource>> sfxSources;
 	Ref<AudioClip> _nextClip; // while a change is in progress
 	Fade fade_ = Fade::None;
-	bool hasFaded_ = false;
+	float fadeLevel_ = 0; // from 0, silent, to 1, the configured volume
 	Handle tweenFade;
 };

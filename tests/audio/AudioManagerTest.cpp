@@ -144,23 +144,30 @@ TEST_F(AudioManagerTest, MusicByNameStaysInItsFolder) {
 	EXPECT_EQ(Track(), "");
 }
 
-TEST_F(AudioManagerTest, AVolumeChangeDoesNotCancelATrackChange) {
-	AudioManager::Pel_ChangeMusic_Mainmenu();
-	Wait(2.1);
-	AudioManager::Pel_ChangeMusic_Level(MusicType::Fast);
-	Wait(1);
+TEST_F(AudioManagerTest, AVolumeChangeFadesOnAndCancelsNoTrackChange) {
 	const auto setVolume = [](float setting) {
 		ConfigPersistent::Saved().SetMusicVolume(setting);
 		AudioManager::ChangeMusicVolume(setting);
 	};
-	setVolume(0.5f); // while the old track fades out
-	Wait(2);
-	EXPECT_EQ(Track(), "fast");
-	setVolume(0.25f); // while the new one fades in
-	Wait(3);
-	EXPECT_FLOAT_EQ(music->volume, 0.14f);
 	AudioManager::Pel_ChangeMusic_Mainmenu();
-	Wait(4.2);
-	EXPECT_EQ(Track(), "menu");
-	EXPECT_FLOAT_EQ(music->volume, 0.14f) << "a changed setting and a fade end at the same gain";
+	Wait(1);
+	setVolume(0.5f);
+	EXPECT_NEAR(music->volume, 0.14f, 0.01f);
+	Wait(0.5);
+	EXPECT_NEAR(music->volume, 0.21f, 0.01f);
+	setVolume(0);
+	EXPECT_EQ(music->volume, 0);
+	setVolume(1);
+	Wait(0.6);
+	EXPECT_FLOAT_EQ(music->volume, 0.56f);
+
+	AudioManager::Pel_ChangeMusic_Level(MusicType::Fast);
+	Wait(1);
+	setVolume(0.5f);
+	EXPECT_NEAR(music->volume, 0.14f, 0.01f) << "while the old track fades out";
+	Wait(1.1);
+	EXPECT_EQ(Track(), "fast");
+	EXPECT_LT(music->volume, 0.03f);
+	Wait(2);
+	EXPECT_FLOAT_EQ(music->volume, 0.28f);
 }
