@@ -55,6 +55,7 @@ struct InputState {
 	bool wasStickPushedBefore = false; // likewise
 	Vec2 leftFirePoint{240, 360}, rightFirePoint{1680, 360};
 	bool hasFocus = true, wasInterrupted = false;
+	bool wasFocusLost = false, pendingFocusLost = false;
 
 	HandMotion hands;
 	std::map<int, float> padRolls; // by pad, in degrees since the hands were last centered
@@ -184,6 +185,7 @@ void Input::SetFirePoints(Vec2 left, Vec2 right) {
 	State().rightFirePoint = right;
 }
 
+bool Input::WasFocusLost() { return State().wasFocusLost; }
 bool Input::IsPlayerAway() { return State().isCaptured && (!State().hasFocus || State().wasInterrupted); }
 
 MotionSource& Input::Motion() { return State().motion ? *State().motion : State().hands; }
@@ -256,7 +258,9 @@ void InputFeed::PadUnplugged(int pad) {
 
 void InputFeed::FocusChange(bool hasFocus) {
 	State().hasFocus = hasFocus;
-	if (!hasFocus) ReleaseEverything();
+	if (hasFocus) return;
+	State().pendingFocusLost = true;
+	ReleaseEverything();
 }
 
 void InputFeed::Interrupt() {
@@ -271,6 +275,7 @@ void InputFeed::BeginFrame(float seconds) {
 	state.pressed = std::exchange(state.pendingPressed, {});
 	state.wasBackPressed = Input::WasPressed(Key::Escape) || (Input::WasPressed(Key::PadB) && !state.isCaptured);
 	state.scroll = std::exchange(state.pendingScroll, 0);
+	state.wasFocusLost = std::exchange(state.pendingFocusLost, false);
 	state.pointerIdleSeconds += seconds;
 	if (!state.isCaptured)
 		MovePointerByKeys(seconds);

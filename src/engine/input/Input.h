@@ -47,6 +47,8 @@ void HidePointer(); // until it is used again
 float PointerIdleSeconds();
 void SetFirePoints(Vec2 left, Vec2 right);
 
+bool WasFocusLost(); // by the window, since the last frame
+
 // True while the pointer is captured but the player can't be steering: the window lacks focus, or since the capture
 // began it was hidden or a pad was unplugged.
 bool IsPlayerAway();

@@ -2,6 +2,7 @@
 
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Describe.h"
 #include "engine/objects/Guard.h"
 #include "game/flow/LevelSetups.h"
@@ -102,6 +103,7 @@ void GameManager::OnLastUpdate() {
 	if (State().outOfLevelCounter > 0) --State().outOfLevelCounter;
 	Player::StoreLastPosition(gameTick);
 	DieIfScheduled();
+	if (Input::WasFocusLost()) DoPersistentSaveNOW();
 }
 
 Player_Pellucor& GameManager::Progress() {

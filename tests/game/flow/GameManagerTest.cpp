@@ -1,9 +1,11 @@
 #include "game/flow/GameManager.h"
 
 #include "core/runtime/Tick.h"
+#include "engine/input/InputFeed.h"
 #include "game/modes/Logic.h"
 #include "game/player/Player.h"
-#include "persistence/Player_Pellucor.h"
+#include "persistence/FileIO.h"
+#include "persistence/PlayerManager.h"
 #include "support/GameWorld.h"
 #include "ui/screens/PanelManager.h"
 #include "ui/screens/ViewportManager.h"
@@ -51,6 +53,23 @@ TEST_F(GameManagerTest, ArtModeFliesUnsteeredUntilThePlayerLeaves) {
 	EXPECT_FALSE(GameManager::TryDoLogicChange("mainmenu", true));
 	world.WaitForPanel("mainmenu");
 	EXPECT_FALSE(GameManager::IsGameRunningOrStarting());
+}
+
+TEST_F(GameManagerTest, LosingTheFocusSavesAndPausesNothing) {
+	GameManager::StartZenmode();
+	world.WaitForPanel("zenhud");
+	PlayerManager::Default()->AddCredits(7);
+	InputFeed::FocusChange(false);
+	world.Engine().Step();
+	EXPECT_TRUE(Tick::IsGameRunning());
+	PlayerBase saved;
+	EXPECT_TRUE(FileIO::JSONLoadFile(PlayerManager::SaveFilename4Username(PlayerManager::Default()->userName), saved));
+	EXPECT_EQ(saved.Credits(), 7);
+
+	PlayerManager::Default()->AddCredits(7);
+	world.Engine().Step();
+	EXPECT_TRUE(PlayerManager::Default()->IsDirty()) << "once per loss";
+	InputFeed::FocusChange(true);
 }
 
 TEST_F(GameManagerTest, EachScreenEffectFiresItsOwnAnimatorNearTheCenter) {
