@@ -80,6 +80,7 @@ TEST_F(StartAndEndTest, EveryEndBooksItsResultOnceAndAllowsARetry) {
 		EXPECT_EQ(GUI_Score::lastGameResult(), result);
 		EXPECT_GE(GameManager::SummedScores().CalcFinalReward(), 10 + 7);
 		EXPECT_EQ(Credits() - creditsBefore, GameManager::SummedScores().CalcFinalReward());
+		EXPECT_EQ(GameManager::SummedScores().levelRewardBaseScore > 0, result == Result::FinishedAlive);
 		EXPECT_EQ(Progress().GamesFinishedDiedCount() - deathsBefore, result == Result::Died);
 		EXPECT_EQ(GameManager::appRater_gamesFinishedSuccessOnThisSession() - winsBefore,
 				  result == Result::FinishedAlive);
