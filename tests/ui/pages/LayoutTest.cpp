@@ -24,7 +24,7 @@ namespace {
 constexpr int SMALLEST_FONT_SIZE = 26;
 constexpr Vec2 HALO{5, 5}; // glyph quads are about this much larger than their ink
 
-// The glyphs of a label, the frame of a button or plate, or a bar, in screen pixels.
+// The glyphs of a label, the frame of a button or plate, a bar or a thin line, in screen pixels.
 struct Box {
 	std::string name;
 	Vec2 min, max;
@@ -49,6 +49,11 @@ Box BoxAround(const SceneObject& object, std::span<const Vec3> localPoints) {
 	return {object.Parent()->name + "/" + object.name, bounds.Min, bounds.Max};
 }
 
+bool IsLine(const Graphic& graphic) {
+	const Rect area = graphic.Rectangle().LocalRect();
+	return std::min(area.w, area.h) <= 5;
+}
+
 bool IsDrawn(const Graphic* graphic) { return graphic->isShown && graphic->BuiltMesh(); }
 
 std::vector<Box> BoxesOf(const SceneObject& page) {
@@ -59,7 +64,7 @@ std::vector<Box> BoxesOf(const SceneObject& page) {
 			const Box glyphs = BoxAround(label->Owner(), label->BuiltMesh()->Positions());
 			boxes.push_back({'"' + label->GetText() + '"', glyphs.min + HALO, glyphs.max - HALO, true});
 			EXPECT_GE(label->FontSize(), SMALLEST_FONT_SIZE) << label->GetText();
-		} else if (graphic->Owner().name == "Frame") {
+		} else if (graphic->Owner().name == "Frame" || IsLine(*graphic)) {
 			boxes.push_back(BoxAround(graphic->Owner(), graphic->Rectangle().LocalCorners()));
 		}
 	}
