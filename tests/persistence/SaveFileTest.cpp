@@ -7,6 +7,7 @@
 #include "persistence/PlayerManager.h"
 #include "support/GameDataFolder.h"
 
+#include <bson/bson.h>
 #include <csignal>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
@@ -32,8 +33,7 @@ static Bytes Hex(const std::string& text) {
 }
 static std::string Text(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
 
-// Fixtures from the first release: an index of one player as BSON, compressed, and as a whole file; and the default
-// settings.
+// Fixtures from the first release: an index of one player as BSON, compressed, and as a whole file.
 static const Bytes LIST =
 	Hex("3100000004706c617965727300230000000330001b00000002757365724e616d65000800000064656661756c74000000"
 		"00");
@@ -43,22 +43,19 @@ static const Bytes LIST_PACKED =
 static const Bytes LIST_FILE =
 	Hex("56b1a5caef104932e2d1a880643c42a6a7d3f62a3f7fa9a8d9fa683102feffb796454562afb9df9a462e0ce7dba8212f"
 		"4b7053415645474d7631");
-static const Bytes FIRST_SETTINGS =
-	Hex("b8020000105f4f42465f62617474657279536176650000000000025f4f42465f6c616e67756167650004000000656e67"
-		"00105f4f42465f6861734c6f67676564496e4f6e63650000000000015f4f42465f6d75736963566f6c756d6500000000"
-		"000000e83f015f4f42465f736678566f6c756d6500000000000000f03f105f4f42465f6e6f74696669636174696f6e73"
-		"41736b65640000000000105f4f42465f6e6f74696669636174696f6e7344697361626c65640000000000035f4f42465f"
-		"6779726f53617665446174610059010000015f4f42465f6163633158000000000000000000015f4f42465f6163633159"
-		"000000000000000000015f4f42465f616363315a000000000000000000015f4f42465f6779726f315100000000000000"
-		"0000015f4f42465f6779726f3158000000000000000000015f4f42465f6779726f3159000000000000000000015f4f42"
-		"465f6779726f315a000000000000000000105f4f42465f6779726f526174650000000000105f4f42465f617474526174"
-		"650000000000015f4f42465f6779726f4d6f76656d656e7452616e6765000000000000000000015f4f42465f6779726f"
-		"536d6f6f74686e657373000000000000000000105f4f42465f666c6970546172676574696e67580000000000105f4f42"
-		"465f666c6970546172676574696e67590000000000105f4f42465f666c69704d6f76656d656e74580000000000105f4f"
-		"42465f666c69704d6f76656d656e7459000000000000085f4f42465f73706c697453686f7274456467650000105f4f42"
-		"465f6779726f456666656374730000000000105f4f42465f766962726174696f6e4d6f64650000000000105f4f42465f"
-		"736f6369616c4c6f67696e44697361626c650000000000085f4f42465f73706c69744c6f6e67456467650000105f4f42"
-		"465f6c6f63616c506c61796572436f756e74000100000000");
+
+// The default settings, as saved files hold them.
+static constexpr std::string_view SETTINGS = R"({
+	"_OBF_batterySave": 0, "_OBF_language": "eng", "_OBF_hasLoggedInOnce": 0,
+	"_OBF_musicVolume": 0.75, "_OBF_sfxVolume": 1.0, "_OBF_notificationsAsked": 0, "_OBF_notificationsDisabled": 0,
+	"_OBF_gyroSaveData": {
+		"_OBF_acc1X": 0.0, "_OBF_acc1Y": 0.0, "_OBF_acc1Z": 0.0,
+		"_OBF_gyro1Q": 0.0, "_OBF_gyro1X": 0.0, "_OBF_gyro1Y": 0.0, "_OBF_gyro1Z": 0.0,
+		"_OBF_gyroRate": 0, "_OBF_attRate": 0, "_OBF_gyroMovementRange": 0.0, "_OBF_gyroSmoothness": 0.0,
+		"_OBF_flipTargetingX": 0, "_OBF_flipTargetingY": 0, "_OBF_flipMovementX": 0, "_OBF_flipMovementY": 0},
+	"_OBF_splitShortEdge": false, "_OBF_gyroEffects": 0, "_OBF_vibrationMode": 0, "_OBF_socialLoginDisable": 0,
+	"_OBF_splitLongEdge": false, "_OBF_localPlayerCount": 1
+})";
 
 // A player's record with a value of its own in each stored field.
 static constexpr std::string_view PLAYER = R"({
@@ -101,7 +98,47 @@ static constexpr std::string_view PLAYER = R"({
 	"_OBF_scoreBoards": {"l": 38}, "_OBF_unreportedBoards": {"m": 39}
 })";
 
-TEST(SaveFileTest, TheFormatNeverChanges) {
+// The BSON element that `at` points to: type, key and value.
+static Bytes Element(const bson_iter_t& at) {
+	bson_t document;
+	bson_init(&document);
+	bson_append_iter(&document, nullptr, 0, &at);
+	const Bytes element(bson_get_data(&document), bson_get_data(&document) + document.len);
+	bson_destroy(&document);
+	return element;
+}
+
+// The first recorded member that is saved differently, or "". A record may have new members after the recorded ones.
+static std::string FirstChange(bson_iter_t& recorded, bson_iter_t& saved) {
+	while (bson_iter_next(&recorded)) {
+		const std::string key = bson_iter_key(&recorded);
+		if (!bson_iter_next(&saved) || key != bson_iter_key(&saved)) return key;
+		if (bson_iter_type(&recorded) != bson_iter_type(&saved)) return key;
+		bson_iter_t recordedMembers, savedMembers;
+		if (bson_iter_recurse(&recorded, &recordedMembers) && bson_iter_recurse(&saved, &savedMembers)) {
+			const std::string change = FirstChange(recordedMembers, savedMembers);
+			if (!change.empty()) return key + "/" + change;
+		} else if (Element(recorded) != Element(saved)) {
+			return key;
+		}
+	}
+	return "";
+}
+
+template<class T> static void ExpectSavedAs(std::string_view recorded, const T& record) {
+	const Bytes document = FileIO::JsonToDocument(recorded).value();
+	Bytes saved;
+	EXPECT_TRUE(ToBson(record, saved));
+	bson_iter_t before, now;
+	ASSERT_TRUE(bson_iter_init_from_data(&before, document.data(), document.size()));
+	ASSERT_TRUE(bson_iter_init_from_data(&now, saved.data(), saved.size()));
+	const std::string changed = FirstChange(before, now);
+	EXPECT_EQ(changed, "") << "It is no longer saved as in existing files. Keep each member's key, type, default and "
+							  "position, and add new members at the end of their table. Never change what this test "
+							  "has recorded; only add to it.";
+}
+
+TEST(SaveFileTest, TheFormatOnlyGrows) {
 	EXPECT_EQ(SaveFile::Unpack(LIST_FILE), LIST);
 	EXPECT_EQ(SaveFile::Unpack(LIST_PACKED), LIST);
 	const auto packed = SaveFile::Pack(LIST);
@@ -109,14 +146,10 @@ TEST(SaveFileTest, TheFormatNeverChanges) {
 	EXPECT_EQ(Text(*packed).substr(packed->size() - 8), "SAVEGMv1");
 	EXPECT_EQ(SaveFile::Unpack(*packed), LIST);
 
-	Bytes settings;
-	EXPECT_TRUE(ToBson(ConfigPersistentData(), settings));
-	EXPECT_EQ(settings, FIRST_SETTINGS);
-
-	const Bytes document = FileIO::JsonToDocument(PLAYER).value();
+	ExpectSavedAs(SETTINGS, ConfigPersistentData());
 	PlayerBase player;
-	ASSERT_TRUE(FromBson(document, player));
-	EXPECT_EQ(FileIO::JSONWarmup(player), FileIO::DocumentToJson(document));
+	FromBson(*FileIO::JsonToDocument(PLAYER), player); // on failure, values are missing below
+	ExpectSavedAs(PLAYER, player);
 }
 
 TEST(SaveFileTest, UnknownAndMissingKeysAreTolerated) {
