@@ -39,6 +39,7 @@ double Tick::dDeltaTunnelTick() {
 float Tick::deltaTimeUnscaled() { return Clock::UnscaledDelta(); }
 float Tick::fConstantDeltaFrameTime() { return DeviceInfo::fFrameTimeForFPS(); }
 double Tick::dElapsedGameTime() { return State().elapsedTime; }
+float Tick::fElapsedGameTime() { return float(State().elapsedTime); }
 double Tick::dRealtimeSinceStart() { return Clock::Now(); }
 int64_t Tick::GetSystemClock() { return int64_t(Clock::Now() * 1e3); }
 int64_t Tick::GetSystemClockNano() {

@@ -21,6 +21,7 @@ float deltaTimeUnscaled();       // real time since the last frame, not clamped
 float fConstantDeltaFrameTime(); // at the target frame rate
 
 double dElapsedGameTime();
+float fElapsedGameTime(); // too coarse for a smooth movement after some hours
 double dRealtimeSinceStart();
 int64_t GetSystemClock();               // the same in milliseconds
 int64_t GetSystemClockNano();           // microseconds since its first call

@@ -7,10 +7,11 @@
 class PageLayoutBase;
 class UIFadeAnimator;
 
-// The base of buttons and sliders. Its flip page tells it when the page shows or hides.
+// The base of buttons and sliders. Its flip page ticks it and tells it when the page shows or hides.
 class UIControlBase : public KeshBehavior {
 	COMPONENT(UIControlBase, KeshBehavior)
 public:
+	virtual void OnControlTick(float /*tick*/) {}
 	virtual void OnPanelHide() {}
 	virtual void OnPanelShow() {}
 

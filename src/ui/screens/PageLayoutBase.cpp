@@ -141,6 +141,8 @@ void PageLayoutBase::RemoveDestroyedFadeAnimator(UIFadeAnimator& animator) {
 }
 
 void PageLayoutBase::OnPageTick(float guiTick) {
+	for (const Ref<UIControlBase>& control : allControls)
+		if (Alive(control) && control->Owner().ActiveInHierarchy()) control->OnControlTick(guiTick);
 	for (const Ref<UIFadeAnimator>& animator : allAnimators)
 		if (Alive(animator)) animator->OnUpdateTick(guiTick);
 	for (const Ref<PageLayoutBase>& child : childPageLayouts) child->OnPageTick(guiTick);

@@ -35,6 +35,7 @@ TEST_F(TickTest, SlowFramesSlowTheGameDown) {
 	EXPECT_FLOAT_EQ(fDeltaGameTick(), 2 / 60.0f);
 	EXPECT_FLOAT_EQ(fDeltaUnpausedTick(), 2 / 60.0f);
 	EXPECT_DOUBLE_EQ(dElapsedGameTime(), 0.01 + 2 / 60.0);
+	EXPECT_FLOAT_EQ(fElapsedGameTime(), 0.01f + 2 / 60.0f);
 	EXPECT_EQ(FrameNumber(), 2u);
 }
 

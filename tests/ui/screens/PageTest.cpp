@@ -28,6 +28,14 @@ public:
 };
 DESCRIBE(TestFlip, (), ())
 
+class TickedControl : public UIControlBase {
+	COMPONENT(TickedControl, UIControlBase)
+public:
+	void OnControlTick(float tick) override { seconds += tick; }
+	float seconds = 0;
+};
+DESCRIBE(TickedControl, (), ())
+
 struct PageTest : testing::Test {
 	TestApp app;
 	Ref<RectTransform> root = RectTransform::New("page");
@@ -119,6 +127,17 @@ TEST_F(PageTest, ShowsOneChildAtATime) {
 	flip.DoPageFlip(PageFlipIDs(7));
 	EXPECT_EQ(flip.GetShownPage(), nullptr);
 	page.OnUpdateTick(1);
+}
+
+TEST_F(PageTest, ItsActiveControlsAreTicked) {
+	AddPage();
+	TestFlip& flip = Add<TestFlip>(*root);
+	const auto &active = Add<TickedControl>(flip.Owner()), &inactive = Add<TickedControl>(flip.Owner());
+	GUI_Base& page = Wake();
+	inactive.Owner().SetActive(false);
+	page.OnUpdateTick(0.25f);
+	EXPECT_EQ(active.seconds, 0.25f);
+	EXPECT_EQ(inactive.seconds, 0);
 }
 
 // Records the frames in which it is called.
