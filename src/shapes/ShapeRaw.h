@@ -11,8 +11,8 @@ public:
 	enum class HelperFlip { None, Flip_X, Flip_Y, Flip_90 };
 
 	ShapeType shape = ShapeType::Primitive;
-	int subdivision = 4; // points of the outline, or of an arc's outer side
-	Vec2 radiusInnerOuter{0.8f, 1};
+	int subdivision = 4;            // points of the outline, or of an arc's outer side
+	Vec2 radiusInnerOuter{0.8f, 1}; // only arcs use x; the inner points of a star lie at y * y
 	Vec2 preScale{1, 1};
 	float preAngle = 0;
 	Vec2 angleStartEnd;       // of an arc; equal angles give a closed polygon
