@@ -114,10 +114,8 @@ bool StageRun::FlyFor(float seconds) {
 void StageRun::Leave() {
 	if (GameManager::IsArtMode())
 		GUI_ZenHUD::instance()->OnClickExitZen();
-	else if (Logic::isGameLogicRunningNow())
-		GameManager::ExitGameDuringPlay();
 	else
-		GameManager::ExitGameFromCalibration();
+		GameManager::ExitGameFromCalibration(); // at once, like END RUN, which is pressed while the game stands
 }
 
 StageReport StageRun::Finish() {
