@@ -28,15 +28,28 @@ void RandomPlayer::Act() {
 	case 4:
 	case 5:
 	case 6: InputFeed::FingerUp(finger); break;
-	case 7: InputFeed::KeyChange(Key(Pick(int(Key::Last))), Pick(2)); break;
-	case 8: InputFeed::MouseMove(ScreenPoint(), {Fraction() * 400 - 200, Fraction() * 400 - 200}); break;
-	case 9: InputFeed::MouseButton(InputFeed::Button(Pick(2)), Pick(2)); break;
+	case 7: {
+		const bool isDown = Pick(2);
+		InputFeed::KeyChange(Key(Pick(int(Key::Last))), isDown);
+		break;
+	}
+	case 8: {
+		const Vec2 movement{Fraction() * 400 - 200, Fraction() * 400 - 200};
+		InputFeed::MouseMove(ScreenPoint(), movement);
+		break;
+	}
+	case 9: {
+		const bool isDown = Pick(2);
+		InputFeed::MouseButton(InputFeed::Button(Pick(2)), isDown);
+		break;
+	}
 	case 10:
 		if (Pick(10) == 0) HideWindow();
 		break;
 	case 11: Tap(); break;
 	}
-	Step(1 + Pick(4), FrameTime());
+	const double seconds = FrameTime();
+	Step(1 + Pick(4), seconds);
 }
 
 void RandomPlayer::ReleaseAll() {
@@ -75,7 +88,8 @@ void RandomPlayer::Tap() {
 void RandomPlayer::HideWindow() {
 	App::Running().Pause(true);
 	InputFeed::CancelFingers();
-	Step(Pick(4), FrameTime());
+	const double seconds = FrameTime();
+	Step(Pick(4), seconds);
 	App::Running().Pause(false);
 }
 

@@ -163,8 +163,8 @@ void Sky::BuildHorizonPyramids() {
 	for (int i = 0; i < count; ++i) {
 		const Ref<SceneObject> placed = i == 0 ? first : Instantiate(*first, distant.Get());
 		placed->SetLocalRotation(Euler({0, Random::Range(-180.0f, 180.0f), 0}));
-		PlaceOnHorizon(*placed, float(i) * step + Random::Range(-step / 2, step / 2),
-					   SkyboxCreator::SkyboxDistance() * Random::Range(0.85f, 0.93f));
+		const float distance = SkyboxCreator::SkyboxDistance() * Random::Range(0.85f, 0.93f);
+		PlaceOnHorizon(*placed, float(i) * step + Random::Range(-step / 2, step / 2), distance);
 		placed->SetLocalScale(Vec3::One * Random::Range(1.6f, 3.7f));
 	}
 }
