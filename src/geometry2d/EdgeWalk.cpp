@@ -207,7 +207,7 @@ ConnectionResult EdgeTools::TryMerge2GivenLoops(const EdgeStripInfo& first, cons
 	}
 	if (IsUsableInset(inset, mode)) return inset;
 	// The shifts are uneven, or diagonal edges would still touch, and shorter than the offset, or straight ones would.
-	for (Vec2 shift : {Vec2{}, Vec2{0.6f, 0.25f}, Vec2{-0.35f, 0.7f}}) {
+	for (Vec2 shift : {Vec2{}, Vec2{0.6f, 0.25f}, Vec2{-0.35f, 0.7f}, Vec2{0.45f, -0.8f}}) {
 		const ConnectionResult offset = WalkOnce(first, Offset(other, NUDGE, shift * NUDGE), mode, result);
 		if (offset != Failed) return offset;
 	}

@@ -7,6 +7,7 @@
 
 #include "geometry2d/EdgeTools.h"
 #include "geometry2d/Outlines.h"
+#include "math/collision/PointsAndLines.h"
 
 using Loops = std::vector<EdgeStripInfo>;
 using enum BooleanMode;
@@ -16,18 +17,27 @@ static bool IsWanted(BooleanMode mode, const Loops& first, const Loops& second, 
 	return mode == Merge ? a || b : mode == Drill ? a && !b : a && b;
 }
 
-// The fraction of the box on which the result is wrong.
-static double WrongPart(BooleanMode mode, const Loops& first, const Loops& second, int samples, float size) {
+// Outlines that touch are shifted a little for each merge (see EdgeWalk.h), so next to an edge the result may be wrong.
+static bool IsNearEdge(const Loops& loops, Vec2 p) {
+	constexpr float TOLERANCE = 0.005f;
+	return std::ranges::any_of(loops, [&](const EdgeStripInfo& loop) {
+		for (int i = 0; i < int(loop.Count()); i++)
+			if (PointsAndLines::PointDistance2Line_2D(p, loop.GetAt(i), loop.GetAt(i + 1)) < TOLERANCE) return true;
+		return false;
+	});
+}
+
+// Compares the result with the even-odd rule at random points of the box.
+static bool IsRight(BooleanMode mode, const Loops& first, const Loops& second, int samples, float size) {
 	Loops result;
-	if (!EdgeTools::MergeDualListWithMode(mode, first, second, result)) return 1;
-	int wrong = 0;
+	if (!EdgeTools::MergeDualListWithMode(mode, first, second, result)) return false;
 	for (int i = 0; i < samples; i++) {
 		const Vec2 p = {Draw(-size, size), Draw(-size, size)};
-		int covered = 0;
-		for (const EdgeStripInfo& loop : result) covered += Covers(loop, p);
-		wrong += (covered % 2 == 1) != IsWanted(mode, first, second, p);
+		const auto covering = std::ranges::count_if(result, [&](const EdgeStripInfo& loop) { return Covers(loop, p); });
+		if ((covering % 2 == 1) != IsWanted(mode, first, second, p) && !IsNearEdge(first, p) && !IsNearEdge(second, p))
+			return false;
 	}
-	return double(wrong) / samples;
+	return true;
 }
 
 static double Area(const Loops& loops) {
@@ -74,14 +84,14 @@ TEST(BooleanTest, RandomLoopsAgreeWithPointSampling) {
 	for (BooleanMode mode : {Merge, Drill, Common})
 		for (int seconds : {1, 2, 3, 7}) {
 			if (mode == Common && seconds > 1) continue;
-			int wrong = 0, counted = 0;
+			int counted = 0;
 			for (int run = 0; run < RUNS; run++) {
 				const float rough = run % 2 ? 0.6f : 0;
-				const Loops first = {RandomLoop({Draw(-2, 2), Draw(-2, 2)}, Draw(1, 3), 3 + run % 9, rough)};
+				const Loops first = {RandomLoop({{Draw(-2, 2), Draw(-2, 2)}, Draw(1, 3)}, 3 + run % 9, rough)};
 				Loops second;
 				for (int i = 0; i < seconds; i++)
 					second.push_back(
-						RandomLoop({Draw(-4, 4), Draw(-4, 4)}, Draw(0.5f, 2.5f), 3 + (run + i) % 7, rough));
+						RandomLoop({{Draw(-4, 4), Draw(-4, 4)}, Draw(0.5f, 2.5f)}, 3 + (run + i) % 7, rough));
 				Loops cutters;
 				EdgeTools::MergeAll(second, cutters);
 				const bool nested = std::ranges::any_of(cutters, [&](const EdgeStripInfo& loop) {
@@ -89,9 +99,8 @@ TEST(BooleanTest, RandomLoopsAgreeWithPointSampling) {
 				});
 				if (mode != Merge && nested) continue;
 				counted++;
-				wrong += WrongPart(mode, first, second, 400, 7) > 0.004;
+				ASSERT_TRUE(IsRight(mode, first, second, 400, 7)) << int(mode) << " with " << seconds << " in " << run;
 			}
-			EXPECT_LE(wrong, counted / 500) << int(mode) << " with " << seconds;
 			EXPECT_GT(counted, RUNS / 4);
 		}
 }
@@ -110,24 +119,24 @@ TEST(BooleanTest, IntegerRectanglesAgreeWithPointSampling) {
 			const auto about = [&] {
 				return testing::Message() << left << ' ' << right << ' ' << bottom << ' ' << top;
 			};
-			EXPECT_LT(WrongPart(Merge, {fixed}, {other}, 2000, 6), 0.002) << about();
+			EXPECT_TRUE(IsRight(Merge, {fixed}, {other}, 2000, 6)) << about();
 			if (inside) continue;
-			EXPECT_LT(WrongPart(Drill, {fixed}, {other}, 2000, 6), 0.002) << about();
+			EXPECT_TRUE(IsRight(Drill, {fixed}, {other}, 2000, 6)) << about();
 			if (outside) continue;
-			EXPECT_LT(WrongPart(Common, {fixed}, {other}, 2000, 6), 0.002) << about();
+			EXPECT_TRUE(IsRight(Common, {fixed}, {other}, 2000, 6)) << about();
 		}
 }
 
 TEST(BooleanTest, LargeLoopsMatchTheReferenceAreas) {
 	for (int corners : {12, 100, 1000})
 		for (int run = 0; run < 30; run++) {
-			const Loops first = {RandomLoop({-1, 0}, 3, corners, 0.3f)},
-						second = {RandomLoop({1, 0.5f}, 3, corners, 0.3f)};
+			const Loops first = {RandomLoop({{-1, 0}, 3}, corners, 0.3f)},
+						second = {RandomLoop({{1, 0.5f}, 3}, corners, 0.3f)};
 			for (BooleanMode mode : {Merge, Drill, Common}) {
 				Loops result;
 				ASSERT_TRUE(EdgeTools::MergeDualListWithMode(mode, first, second, result));
 				EXPECT_NEAR(Area(result), PeerArea(mode, first, second), 0.002 * Perimeter(result)) << corners;
-				EXPECT_LT(WrongPart(mode, first, second, 300, 5), 0.004);
+				EXPECT_TRUE(IsRight(mode, first, second, 300, 5)) << corners;
 			}
 		}
 }
@@ -202,6 +211,6 @@ TEST(BooleanTest, OutlinesOnAGridCombine) {
 			const Vec2 shift = {float(rng() % 5), float(rng() % 5)};
 			for (Vec2& p : loop.points) p += shift;
 		}
-		EXPECT_LT(WrongPart(Merge, {}, loops, 400, 7), 0.004) << run;
+		EXPECT_TRUE(IsRight(Merge, {}, loops, 400, 7)) << run;
 	}
 }

@@ -11,13 +11,18 @@ inline float Draw(float from, float to) { return std::uniform_real_distribution<
 
 inline EdgeStripInfo Rectangle(Vec2 min, Vec2 max) { return EdgeStripInfo({min, {min.x, max.y}, max, {max.x, min.y}}); }
 
-// A clockwise loop around `center`; `rough` varies its radius.
-inline EdgeStripInfo RandomLoop(Vec2 center, float radius, int corners, float rough) {
+// Its braces fix the order in which random values for it are drawn; arguments have none.
+struct Disc {
+	Vec2 center;
+	float radius;
+};
+// A clockwise loop around the disc's center; `rough` varies its radius.
+inline EdgeStripInfo RandomLoop(Disc disc, int corners, float rough) {
 	std::vector<Vec2> points;
 	const float turn = Draw(0, 6);
 	for (int i = 0; i < corners; i++) {
-		const float angle = turn + 6.2831853f * float(i) / float(corners), r = radius * Draw(1 - rough, 1);
-		points.push_back(center + Vec2{Sin(angle), Cos(angle)} * r);
+		const float angle = turn + 6.2831853f * float(i) / float(corners), r = disc.radius * Draw(1 - rough, 1);
+		points.push_back(disc.center + Vec2{Sin(angle), Cos(angle)} * r);
 	}
 	return EdgeStripInfo(points);
 }

@@ -7,7 +7,7 @@
 
 TEST(TriangulateTest, TrianglesFillTheOutline) {
 	for (int run = 0; run < 4000; run++) {
-		const EdgeStripInfo outline = RandomLoop({}, 3, 3 + run % 60, 0.7f);
+		const EdgeStripInfo outline = RandomLoop({{}, 3}, 3 + run % 60, 0.7f);
 		std::vector<int> triangles;
 		ASSERT_TRUE(Triangulate2D::Triangulate(outline.points, triangles));
 		ASSERT_EQ(triangles.size(), (outline.points.size() - 2) * 3);

@@ -30,7 +30,7 @@ TEST(MeshDrillTest, EnclosedAreasAreRemoved) {
 	for (int run = 0; run < 1500; run++) {
 		std::vector<EdgeStripInfo> holes, merged;
 		for (int i = 0; i <= run % 5; i++)
-			holes.push_back(RandomLoop({Draw(-6, 6), Draw(-6, 6)}, Draw(0.3f, 4), 3 + run % 9, run % 2 ? 0.5f : 0));
+			holes.push_back(RandomLoop({{Draw(-6, 6), Draw(-6, 6)}, Draw(0.3f, 4)}, 3 + run % 9, run % 2 ? 0.5f : 0));
 		EdgeTools::MergeAll(holes, merged);
 		FastMeshData mesh = Quad(run % 3 == 0);
 		Boolean2D::DrillWith(mesh, merged);
@@ -76,7 +76,7 @@ static double AreaAfterDrilling(FastMeshData mesh, const EdgeStripInfo& loop) {
 TEST(MeshDrillTest, ALoopWithoutAnAreaCutsNothing) {
 	for (const float radius : {0.0f, 1e-7f, 5e-7f, 1e-6f})
 		for (int run = 0; run < 40; run++) {
-			const EdgeStripInfo loop = RandomLoop({Draw(-4, 4), Draw(-4, 4)}, radius, 4, 0);
+			const EdgeStripInfo loop = RandomLoop({{Draw(-4, 4), Draw(-4, 4)}, radius}, 4, 0);
 			EXPECT_NEAR(AreaAfterDrilling(Quad(false), loop), 100, 0.05) << radius;
 		}
 }
