@@ -95,7 +95,7 @@ std::string persistentRootPath() { return PerApp<Files>().folder + "/"; }
 std::string PersistentGameSavePath() { return persistentRootPath() + std::string(SAVE_FOLDER); }
 
 bool IsUsableName(std::string_view recordName) {
-	const auto isForbidden = [](char c) { return c == '/' || c == '\\' || (c >= 0 && c < ' ') || c == 127; };
+	const auto isForbidden = [](uint8_t c) { return c == '/' || c == '\\' || c < ' ' || c == 127; };
 	return !recordName.empty() && recordName.size() <= MAX_NAME_LENGTH && recordName.find("..") == recordName.npos &&
 		   std::ranges::none_of(recordName, isForbidden);
 }
