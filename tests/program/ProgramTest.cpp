@@ -114,3 +114,19 @@ TEST_F(ProgramTest, AnInstalledGameRunsOnItsOwnAssetsAndSavesOnHangup) {
 	EXPECT_EQ(Run(R"("$BUILD/tests/moved/bin/pellucor")"), 1);
 	EXPECT_THAT(output, HasSubstr("assets are missing"));
 }
+
+TEST_F(ProgramTest, TheMenuEntryHoldsTheAbsolutePathOfTheInstalledProgram) {
+	const std::string here = folder.path;
+	const struct {
+		std::string stage, prefix, entryFolder, quotedPrefix;
+	} cases[] = {
+		{"", "my $1 games", here + "/my $1 games", here + R"(/my \\$1 games)"},
+		{here + "/stage", "/opt/pellucor", here + "/stage/opt/pellucor", "/opt/pellucor"},
+	};
+	for (const auto& [stage, prefix, entryFolder, quotedPrefix] : cases) {
+		EXPECT_EQ(Run("DESTDIR='" + stage + "' \"$CMAKE\" --install \"$BUILD\" --prefix '" + prefix + "'"), 0)
+			<< output;
+		const std::string entry = ReadFile(fs::path(entryFolder) / "share/applications/pellucor.desktop");
+		EXPECT_THAT(entry, HasSubstr("\nExec=\"" + quotedPrefix + "/bin/pellucor\"\n"));
+	}
+}
