@@ -1,6 +1,7 @@
 #include "engine/render/ShaderPrograms.h"
 
 #include "engine/base/PerApp.h"
+#include "engine/render/GpuDriver.h"
 #include "engine/render/PropertyAliases.h"
 #include "engine/resources/Resources.h"
 
@@ -95,6 +96,7 @@ int LoadShaderProgram(std::string_view path, std::string_view variant) {
 std::string ShaderText(const ShaderProgram& program, bool vertex) {
 	std::string text = "#version 300 es\n";
 	text += program.defines;
+	if (IsSoftwareRasterizer()) text += "#define NEAREST_TEXEL\n"; // in lookup layers with fine rows
 	if (vertex) text += "#define VERTEX\n";
 	text += "uniform highp vec4 values[" + std::to_string(program.valueCount) + "];\n";
 	for (int i = 0; i < program.valueCount; i++)

@@ -85,7 +85,11 @@ flat in vec2 falloff;
 void main() {
 #ifdef SKY
 	float grain = noise(gl_FragCoord.xy);
+#ifdef NEAREST_TEXEL
 	vec3 c = sharpLight(uv + grain * FINE_TEXEL); // noise hides the steps between texels, which are large in the sky
+#else
+	vec3 c = sharpLight(uv);
+#endif
 #elif defined(BONES)
 	// A laser stops growing on screen within 2.5 m, so that its halo can't fill the view, and fades at the near plane.
 	float depth = 1.0 / gl_FragCoord.w;
