@@ -28,6 +28,7 @@ struct Argument {
 struct Handler {
 	std::string_view name;
 	void (*call)(Component&, const Argument&);
+	bool takesNumber;
 };
 
 struct Field {

@@ -1,5 +1,6 @@
 #include "engine/objects/Field.h"
 
+#include <algorithm>
 #include <sstream>
 
 std::string_view NextItem(std::string_view& list, char separator) {
@@ -22,6 +23,14 @@ bool ReadNumbers(std::string_view text, float* values, int least, int most) {
 		values[count++] = float(value);
 	}
 	return count >= least;
+}
+
+bool ReadColor(std::string_view text, Color& color) {
+	float channels[4] = {0, 0, 0, 1};
+	if (!ReadNumbers(text, channels, 3, 4)) return false;
+	if (std::ranges::any_of(channels, [](float channel) { return channel < 0 || channel > 1; })) return false;
+	color = {channels[0], channels[1], channels[2], channels[3]};
+	return true;
 }
 
 bool ReadBool(std::string_view text, bool& value) {

@@ -9,6 +9,8 @@
 #include "engine/objects/SceneObject.h"
 
 #include <array>
+#include <cmath>
+#include <limits>
 #include <optional>
 #include <typeindex>
 
@@ -40,6 +42,7 @@ struct FieldKind {
 
 bool ReadNumber(std::string_view text, double& value);
 bool ReadNumbers(std::string_view text, float* values, int least, int most); // "1,2,3": least..most numbers
+bool ReadColor(std::string_view text, Color& color);                         // "0.2,0.5,1" with or without an alpha
 bool ReadBool(std::string_view text, bool& value);
 bool ReadCurve(std::string_view text, Curve& curve);
 std::string_view NextItem(std::string_view& list, char separator); // removes and returns the first item
@@ -63,10 +66,17 @@ struct FieldOf<F> {
 		if constexpr (std::is_same_v<F, bool>) return ReadBool(text, field);
 		double value = 0;
 		if (!ReadNumber(text, value)) return false;
+		if constexpr (std::is_integral_v<F>) {
+			using Range = std::numeric_limits<F>;
+			if (value < double(Range::min()) || value > double(Range::max()) || value != std::trunc(value))
+				return false;
+		}
 		field = F(value);
 		return true;
 	}
-	static constexpr FieldKind KIND{std::is_same_v<F, bool> ? "yes or no" : "a number"};
+	static constexpr FieldKind KIND{std::is_same_v<F, bool> ? "yes or no"
+									: std::is_integral_v<F> ? "a whole number"
+															: "a number"};
 };
 
 template<> struct FieldOf<std::string> {
@@ -97,29 +107,23 @@ template<> struct FieldOf<Vec4> : TupleField<Vec4, 1, 4> {};
 template<> struct FieldOf<Rect> : TupleField<Rect, 4> {};
 
 template<> struct FieldOf<Int2> {
-	static bool Read(Int2& field, std::string_view text, FieldReader&) {
-		float values[2];
-		if (!ReadNumbers(text, values, 2, 2)) return false;
-		field = {ToInt(values[0]), ToInt(values[1])};
-		return true;
+	static bool Read(Int2& field, std::string_view text, FieldReader& reader) {
+		return FieldOf<int>::Read(field.x, NextItem(text, ','), reader) && FieldOf<int>::Read(field.y, text, reader);
 	}
-	static constexpr FieldKind KIND{"x,y"};
+	static constexpr FieldKind KIND{"x,y in whole numbers"};
 };
 template<> struct FieldOf<Color> {
-	static bool Read(Color& field, std::string_view text, FieldReader&) {
-		field.a = 1;
-		return ReadNumbers(text, &field.r, 3, 4);
-	}
+	static bool Read(Color& field, std::string_view text, FieldReader&) { return ReadColor(text, field); }
 	static constexpr FieldKind KIND{"red,green,blue[,alpha] of 0..1"};
 };
 template<> struct FieldOf<Color32> {
-	static bool Read(Color32& field, std::string_view text, FieldReader&) {
-		float v[4] = {0, 0, 0, 255};
-		if (!ReadNumbers(text, v, 3, 4)) return false;
-		field = ToColor32(Color{v[0], v[1], v[2], v[3]} * (1 / 255.0f));
-		return true;
+	static bool Read(Color32& field, std::string_view text, FieldReader& reader) {
+		for (uint8_t* channel : {&field.r, &field.g, &field.b})
+			if (!FieldOf<uint8_t>::Read(*channel, NextItem(text, ','), reader)) return false;
+		field.a = 255;
+		return text.empty() || FieldOf<uint8_t>::Read(field.a, text, reader);
 	}
-	static constexpr FieldKind KIND{"red,green,blue[,alpha] of 0..255"};
+	static constexpr FieldKind KIND{"red,green,blue[,alpha] in whole numbers of 0..255"};
 };
 template<> struct FieldOf<Quat> {
 	static bool Read(Quat& field, std::string_view text, FieldReader&) {
@@ -290,6 +294,11 @@ template<class R, class... A> void CallHandler(R (*function)(A...), Component&, 
 	function(ArgumentAs<std::decay_t<A>>(argument)...);
 }
 
+template<class... A> constexpr bool HAS_NUMBER = (std::is_arithmetic_v<std::decay_t<A>> || ...);
+template<class T, class R, class... A> constexpr bool TakesNumber(R (T::*)(A...)) { return HAS_NUMBER<A...>; }
+template<class R, class... A> constexpr bool TakesNumber(R (*)(A...)) { return HAS_NUMBER<A...>; }
+
 template<auto HANDLER> Handler MakeHandler(std::string_view name) {
-	return {name, [](Component& target, const Argument& argument) { CallHandler(HANDLER, target, argument); }};
+	return {name, [](Component& target, const Argument& argument) { CallHandler(HANDLER, target, argument); },
+			TakesNumber(HANDLER)};
 }

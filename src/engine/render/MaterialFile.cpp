@@ -64,7 +64,7 @@ private:
 		}
 		expected_ = "none, soft, darken, alpha or multiply";
 		if (field == "blend") return ReadWord(BLENDS, value, m.blend);
-		expected_ = "none, test or write";
+		expected_ = "none, test, write or behind";
 		if (field == "depth") return ReadWord(DEPTHS, value, m.depth);
 		expected_ = "none or back";
 		if (field == "cull") return ReadWord(CULLS, value, m.cullBack);
@@ -75,7 +75,8 @@ private:
 			const Ref<Texture> texture = TextureNamed(value);
 			m.Set(property, texture);
 			expected_ = "black, white or the path of an image";
-			return texture != nullptr;
+			return texture != nullptr || Resources::IsDamaged(typeid(Texture), value) ||
+				   Resources::IsDamaged(typeid(CubeMap), value);
 		}
 		Vec4 numbers;
 		expected_ = "one to four numbers";
@@ -84,6 +85,8 @@ private:
 			m.queue = ToInt(numbers.x);
 			return true;
 		}
+		expected_ = "colors of 0..1";
+		if (field.ends_with("Color") && std::max({numbers.x, numbers.y, numbers.z, numbers.w}) > 1) return false;
 		m.Set(property, numbers);
 		expected_ = "the name of a shader property";
 		return property.IsKnown();

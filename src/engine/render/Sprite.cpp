@@ -10,7 +10,7 @@ static bool ReadMark(Sprite& sprite, const TextMark& mark) {
 	if (mark.field == "border") return ReadNumbers(mark.value, &sprite.border.x, 4, 4);
 	if (mark.field != "texture") return false;
 	sprite.texture = Load<Texture>(mark.value);
-	return sprite.texture != nullptr;
+	return sprite.texture != nullptr || Resources::IsDamaged(typeid(Texture), mark.value);
 }
 
 static const AssetKind sprites(typeid(Sprite), "sprite", [](const std::string& file, std::string_view) -> Ref<Object> {

@@ -209,11 +209,11 @@ private:
 			vector({1, 1, 1}, &SceneObject::SetLocalScale);
 		else if (mark.field == "rotation") {
 			Vec3 degrees;
-			if (mark.value.find(',') == mark.value.npos)
-				ReadNumbers(mark.value, &degrees.z, 1, 1); // a single angle rotates about z
-			else if (!ReadNumbers(mark.value, &degrees.x, 3, 3))
+			const bool isSingle = mark.value.find(',') == mark.value.npos; // rotates about z
+			if (isSingle ? !ReadNumbers(mark.value, &degrees.z, 1, 1) : !ReadNumbers(mark.value, &degrees.x, 3, 3))
 				ReportExpected(*file_, mark.number, "degrees or x,y,z");
-			object.SetLocalRotation(Euler(degrees));
+			else
+				object.SetLocalRotation(Euler(degrees));
 		} else if (mark.field == "at" && !dynamic_cast<RectTransform*>(&object))
 			vector({}, &SceneObject::SetLocalPosition);
 		else
@@ -292,11 +292,11 @@ private:
 			for (const Ref<Component>& component : above->Components()) {
 				const Handler* handler = component->GetClass().FindHandler(mark.field);
 				if (!handler) continue;
-				BoundCall& call = event->calls.emplace_back(BoundCall{component, handler, {}, mark.value});
-				if (mark.value.empty()) return nullptr;
 				double number = 0;
-				ReadNumber(mark.value, number);
-				call.fixed = Argument{ToInt(number), float(number), {}};
+				const bool isNumber = ReadNumber(mark.value, number);
+				if (!mark.value.empty() && handler->takesNumber && !isNumber) return "a number for";
+				BoundCall& call = event->calls.emplace_back(BoundCall{component, handler, {}, mark.value});
+				if (!mark.value.empty()) call.fixed = Argument{ToInt(number), float(number), {}};
 				return nullptr;
 			}
 		return "a component above that has the handler";
@@ -321,7 +321,7 @@ private:
 
 	Ref<Object> Asset(std::type_index kind, std::string_view path) override {
 		Ref<Object> found = Resources::LoadAsset(kind, path);
-		isDamaged_ = found == nullptr && Resources::Exists(kind, path);
+		isDamaged_ = found == nullptr && Resources::IsDamaged(kind, path);
 		return found;
 	}
 	Ref<SceneObject> Template(std::string_view path) override { return Resources::LoadTemplate(path); }
@@ -348,7 +348,7 @@ private:
 	int depth_ = 0;
 	const ObjectFile* file_ = nullptr;
 	SceneObject* from_ = nullptr;
-	bool isDamaged_ = false; // the last requested asset exists but is unreadable, and its reader has logged why
+	bool isDamaged_ = false; // the last requested asset, which has been reported already
 };
 
 } // namespace

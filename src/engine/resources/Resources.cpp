@@ -7,7 +7,6 @@
 #include "engine/resources/Builder.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <fstream>
 #include <sstream>
 #include <unordered_map>
@@ -81,9 +80,11 @@ Ref<Object> LoadAsset(std::type_index type, std::string_view path) {
 	return nullptr;
 }
 
-bool Exists(std::type_index type, std::string_view path) {
-	return std::any_of(Kinds().begin(), Kinds().end(), [&](const KnownKind& kind) {
-		return kind.type == type && std::filesystem::exists(FileOf(path, kind.extension));
+bool IsDamaged(std::type_index type, std::string_view path) {
+	const auto& assets = PerApp<AssetCache>().assets;
+	return std::ranges::any_of(Kinds(), [&](const KnownKind& kind) {
+		const auto found = assets.find(FileOf(path, kind.extension));
+		return kind.type == type && found != assets.end() && found->second == nullptr;
 	});
 }
 } // namespace Resources

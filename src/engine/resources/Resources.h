@@ -29,7 +29,7 @@ std::optional<std::string> ReadFile(const std::string& file);
 Ref<SceneObject> LoadTemplate(std::string_view path);
 void EndTemplates(); // called by ~App
 Ref<Object> LoadAsset(std::type_index type, std::string_view path);
-bool Exists(std::type_index type, std::string_view path); // true even if it is unreadable
+bool IsDamaged(std::type_index type, std::string_view path); // it was loaded in vain, and its reader has logged why
 } // namespace Resources
 
 template<class T> Ref<T> Load(std::string_view path) {

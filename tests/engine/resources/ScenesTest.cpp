@@ -5,9 +5,11 @@
 #include "engine/objects/Describe.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
+#include "engine/render/Sprite.h"
 #include "engine/resources/Resources.h"
 #include "support/TestApp.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
@@ -136,6 +138,29 @@ TEST_F(ScenesTest, ErrorsNameTheirLineAndTheRestIsBuilt) {
 															 HasSubstr("Bad.object:5"), HasSubstr("Bad.object:5")));
 }
 
+TEST_F(ScenesTest, AMistypedValueGivesOneErrorWithItsLine) {
+	const struct {
+		const char *text, *expected;
+	} cases[] = {
+		{"object A rotation=9o", "degrees or x,y,z"},
+		{"Camera A background=300,0,0", "red,green,blue[,alpha] of 0..1"},
+		{"Boat A\n\t.courses knots=1.5", "a whole number"},
+		{"Boat A\n\tBell B !Horn(2x)", "a number for `Horn`"},
+	};
+	Start();
+	app->ExpectError("expected ");
+	for (const auto& [text, expected] : cases) {
+		const std::string name = "Bad" + std::to_string(app->Errors().size());
+		Write(name, text);
+		const size_t before = app->Errors().size();
+		EXPECT_TRUE(Alive(Load<SceneObject>(name)));
+		ASSERT_EQ(app->Errors().size(), before + 1) << text;
+		const int line = 1 + int(std::ranges::count(std::string_view(text), '\n'));
+		EXPECT_THAT(app->Errors().back(), HasSubstr(name + ".object:" + std::to_string(line)));
+		EXPECT_THAT(app->Errors().back(), HasSubstr(expected));
+	}
+}
+
 TEST_F(ScenesTest, ACullingMaskNamesItsLayers) {
 	Write("Both", "Camera cullingMask=Default+UI\n");
 	Write("Blind", "Camera cullingMask=none\n");
@@ -175,6 +200,8 @@ TEST_F(ScenesTest, ADamagedFileIsReportedOnceAndTheRestIsBuilt) {
 		std::filesystem::create_directories(folder);
 		std::ofstream(folder / name) << "\x89PNG\r\n\x1a\nOggS";
 	}
+	std::ofstream(folder / "Wall.material") << "material Wall _MainTex=Noise\n";
+	std::ofstream(folder / "Sign.sprite") << "sprite Sign texture=Noise\n";
 	Write("Hall", "Gallery Hall music=Noise picture=Noise font=Noise paint=Noise visitors=7\n\tobject Door\n");
 	Start();
 	app->ExpectError("Noise.");
@@ -185,6 +212,7 @@ TEST_F(ScenesTest, ADamagedFileIsReportedOnceAndTheRestIsBuilt) {
 															 HasSubstr("Noise.woff2"), HasSubstr("Noise.material:1")));
 	for (const std::string& error : app->Errors()) EXPECT_THAT(error, HasSubstr("expected"));
 	Load<AudioClip>("Noise");
+	EXPECT_TRUE(Alive(Load<Material>("Wall")) && Alive(Load<Sprite>("Sign")));
 	EXPECT_EQ(app->Errors().size(), 4u);
 }
 
