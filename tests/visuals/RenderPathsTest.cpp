@@ -33,6 +33,22 @@ Pixels DrawFight(RenderPath path) {
 	return Graphics::Running()->Read();
 }
 
+// Averages squares of pixels, in which jagged edges look like smooth ones.
+Pixels Shrink(const Pixels& image) {
+	constexpr int SIDE = 20;
+	Pixels small{image.width / SIDE, image.height / SIDE, {}};
+	for (int y = 0; y < small.height; y++)
+		for (int x = 0; x < small.width; x++) {
+			Color sum{0, 0, 0, 0};
+			for (int i = 0; i < SIDE * SIDE; i++) {
+				const int column = x * SIDE + i % SIDE, row = y * SIDE + i / SIDE;
+				sum = sum + ToColor(image.colors[size_t(row) * image.width + column]);
+			}
+			small.colors.push_back(ToColor32(sum * (1.0f / (SIDE * SIDE))));
+		}
+	return small;
+}
+
 // The share of the pixels at which some channel differs by more than `tolerance`.
 double ShareDiffering(const Pixels& a, const Pixels& b, int tolerance) {
 	int count = 0;
@@ -51,7 +67,8 @@ TEST(RenderPathsTest, AFightLooksTheSameOnAGpuExceptAtTheEdges) {
 	Pixels black = software;
 	std::ranges::fill(black.colors, Color32{0, 0, 0, 255});
 	EXPECT_GT(ShareDiffering(software, black, 64), 0.1) << "the fight is visible";
-	EXPECT_GT(ShareDiffering(software, gpu, 8), 0.005) << "multisampling smooths the edges";
-	EXPECT_LT(ShareDiffering(software, gpu, 8), 0.06) << "only edges differ";
-	EXPECT_LT(ShareDiffering(software, gpu, 64), 0.005) << "and few of them by much";
+	EXPECT_GT(ShareDiffering(software, gpu, 8), 0.01) << "multisampling smooths the edges";
+	// The fights of 24 stages gave 0.006 at most. Without text, the weakest of ten planted faults, this one gives
+	// 0.025.
+	EXPECT_LT(ShareDiffering(Shrink(software), Shrink(gpu), 8), 0.0125) << "only edges differ";
 }
