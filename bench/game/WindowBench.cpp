@@ -45,8 +45,8 @@ void WindowFrame(benchmark::State& state, Resolution resolution) {
 		const auto start = std::chrono::steady_clock::now();
 		if (!run.Step()) state.SkipWithError("the fight ended early");
 		const std::chrono::duration<double> work = std::chrono::steady_clock::now() - start;
-		if (resolution == Resolution::Dynamic) graphics.AdaptResolution(work.count() * FRAMES_PER_SECOND);
-		if (resolution == Resolution::Lowest) graphics.AdaptResolution(1000);
+		if (resolution == Resolution::Dynamic) graphics.AdaptResolution(work.count(), 1 / FRAMES_PER_SECOND);
+		if (resolution == Resolution::Lowest) graphics.AdaptResolution(1000, 1);
 		Platform::Pace(FRAMES_PER_SECOND);
 	};
 	for (int i = 0; i < 60; i++) runFrame(); // until the resolution has settled

@@ -159,7 +159,7 @@ void App::Run() {
 		const double frame = Clock::FrameTime();
 		const double rate = paused_ ? 20 : frame > 0 ? 1 / frame : 1000;
 		if (graphics_ && !paused_)
-			graphics_->AdaptResolution(duration<double>(steady_clock::now() - now).count() * rate);
+			graphics_->AdaptResolution(duration<double>(steady_clock::now() - now).count(), 1 / rate);
 		Platform::Pace(rate);
 	}
 	Pause(true); // gives the game a chance to save

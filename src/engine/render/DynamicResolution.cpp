@@ -4,27 +4,42 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 int DynamicResolution::LinesFor(int windowLines) const { return std::min(windowLines, limit_); }
 
-void DynamicResolution::AddFrame(int windowLines, double load) {
-	constexpr int STEP = 60;           // lines
-	constexpr int BATCHES_TO_RISE = 3; // so that a short lull doesn't raise the resolution
+void DynamicResolution::OpenPage() {
+	settling_ = BUILDING + SETTLING;
+	frames_ = 0;
+	sinceReview_ = 0;
+	heaviest_ = 0;
+}
+
+void DynamicResolution::AddFrame(int windowLines, double seconds, double budget) {
+	constexpr int STEP = 60;                               // lines
+	constexpr double QUICK_REVIEW = 0.5, SLOW_REVIEW = 10; // seconds
 	// The gap between these two keeps it from flickering between two sizes.
 	constexpr double AIMED_LOAD = 0.9, MAX_LOAD = 1.05;
 
-	loads_[frames_++] = load;
+	if (std::exchange(windowLines_, windowLines) != windowLines) OpenPage();
+	const double elapsed = std::max(seconds, budget);
+	settling_ -= elapsed;
+	if (settling_ > SETTLING) return; // the first frames of a page also build it
+	sinceReview_ += elapsed;
+
+	loads_[frames_++] = seconds / budget;
 	if (frames_ < loads_.size()) return;
 	frames_ = 0;
 	const auto median = loads_.begin() + loads_.size() / 2; // a hitch of a few frames doesn't change it
 	std::ranges::nth_element(loads_, median);
 	heaviest_ = std::max(heaviest_, *median);
-	const bool isTooSlow = heaviest_ > MAX_LOAD;
-	if (++batches_ < BATCHES_TO_RISE && !isTooSlow) return;
+	const bool isTooSlow = heaviest_ > MAX_LOAD, isSettling = settling_ > 0;
+	if (sinceReview_ < (isSettling ? QUICK_REVIEW : SLOW_REVIEW) && !isTooSlow) return;
 
 	const int lines = LinesFor(windowLines);
 	const int affordable = ToInt(lines * std::sqrt(AIMED_LOAD / heaviest_) / STEP) * STEP;
 	if (isTooSlow || affordable > lines) limit_ = std::max(affordable, MIN_LINES);
-	batches_ = 0;
+	if (LinesFor(windowLines) > lines && !isSettling) settling_ = SETTLING; // the other steps follow quickly
+	sinceReview_ = 0;
 	heaviest_ = 0;
 }

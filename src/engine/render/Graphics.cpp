@@ -109,8 +109,10 @@ void Graphics::SetResolution(Int2 size) { impl_->Resize(size, size.y); }
 
 Int2 Graphics::Resolution() const { return impl_->screen->Size(); }
 
-void Graphics::AdaptResolution(double load) {
-	if (HasDisplay() && IsSoftwareRasterizer()) impl_->dynamicResolution.AddFrame(impl_->shownSize.y, load);
+void Graphics::OpenPage() { impl_->dynamicResolution.OpenPage(); }
+
+void Graphics::AdaptResolution(double seconds, double budget) {
+	if (HasDisplay() && IsSoftwareRasterizer()) impl_->dynamicResolution.AddFrame(impl_->shownSize.y, seconds, budget);
 }
 
 void Graphics::DrawFrame() {

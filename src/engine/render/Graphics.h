@@ -28,8 +28,10 @@ public:
 	bool HasDisplay() const;
 	void CompileShaders(std::string_view program); // all its variants now, instead of each at its first use
 	void SetResolution(Int2 size);                 // off screen only: a window sets it to its own size
-	// Reports that a frame took `load` times as long as the frame rate allows. Without reports the resolution is fixed.
-	void AdaptResolution(double load);
+	// Reports that a frame took `seconds`, where the frame rate allows `budget`. Without reports the resolution is
+	// fixed.
+	void AdaptResolution(double seconds, double budget);
+	void OpenPage(); // reports that another page is shown, which may cost more or less: the resolution adapts quickly
 
 	// Draws all enabled cameras, ordered by depth. Off screen, the drawing is put off until the frame is read.
 	void DrawFrame();

@@ -6,6 +6,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/frame/Schedule.h"
 #include "engine/objects/Guard.h"
+#include "engine/render/Graphics.h"
 #include "game/modes/Logic.h"
 #include "mesh/GlobalScreenFader.h"
 #include "persistence/GameRuntimeSetup.h"
@@ -155,6 +156,7 @@ void SwitchGroupsNow() {
 	all.sendHideAtSwitch.clear();
 	for (const Group& group : left) SendGuarded(*group, PanelEvent::Hide);
 	if (const Group next = all.nextGroupToShow) SendGuarded(*next, PanelEvent::Show);
+	if (Graphics* graphics = Graphics::Running()) graphics->OpenPage();
 	SendChanged();
 	StartFadeEnd(all.switchFadeSpeed, [] { All().nextGroupToShow = nullptr; });
 }

@@ -80,7 +80,7 @@ TEST(WindowTest, OnlyASoftwareRasterizerThatIsTooSlowDrawsFewerLinesAndStretches
 		const std::unique_ptr<TestApp> app = OpenWindow(display);
 		DrawScene(*app);
 		const Pixels before = ReadWindow(1280, 720);
-		RunSlowly(12);
+		RunSlowly(25);
 		EXPECT_EQ(Graphics::Running()->Resolution().y, path == RenderPath::Software ? 540 : 720);
 		const Pixels after = ReadWindow(1280, 720);
 		int differing = 0;
