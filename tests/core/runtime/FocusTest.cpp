@@ -8,6 +8,7 @@ static void Fail(bool) { throw std::runtime_error("no room"); }
 static void Save(bool hasFocus) { saved += !hasFocus; }
 
 TEST(FocusTest, AThrowingListenerDoesNotStopTheOthers) {
+	saved = 0;
 	TestApp app;
 	app.ExpectError("no room");
 	ExecutionOrderPre::Initialize();
