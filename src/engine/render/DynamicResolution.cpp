@@ -20,6 +20,7 @@ void DynamicResolution::AddFrame(int windowLines, double seconds, double budget)
 	constexpr double QUICK_REVIEW = 0.5, SLOW_REVIEW = 10; // seconds
 	// The gap between these two keeps it from flickering between two sizes.
 	constexpr double AIMED_LOAD = 0.9, MAX_LOAD = 1.05;
+	constexpr double DISTURBED_LOAD = 1.6; // a flight alone hardly jumps that high: it is loading, or another program
 
 	if (std::exchange(windowLines_, windowLines) != windowLines) OpenPage();
 	const double elapsed = std::max(seconds, budget);
@@ -40,6 +41,7 @@ void DynamicResolution::AddFrame(int windowLines, double seconds, double budget)
 	const int affordable = ToInt(lines * std::sqrt(AIMED_LOAD / heaviest_) / STEP) * STEP;
 	if (isTooSlow || affordable > lines) limit_ = std::max(affordable, MIN_LINES);
 	if (LinesFor(windowLines) > lines && !isSettling) settling_ = SETTLING; // the other steps follow quickly
+	if (heaviest_ > DISTURBED_LOAD) settling_ = SETTLING;                   // it may end as suddenly
 	sinceReview_ = 0;
 	heaviest_ = 0;
 }

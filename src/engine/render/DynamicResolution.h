@@ -5,8 +5,8 @@
 #include <limits>
 
 // Chooses how many lines of a window's height are drawn where each pixel costs CPU time: as many as the frame rate
-// allows. Every change shows in thin lines. So the resolution follows the load only for the first seconds of a page;
-// later it still falls at once, but rises only after a long stretch of lighter frames.
+// allows. Every change shows in thin lines. So the resolution follows the load only for the first seconds of a page or
+// after a disturbance; later it still falls at once, but rises only after a long stretch of lighter frames.
 //
 // The cost of a frame is estimated from its pixels alone. Part of it doesn't depend on them, so the resolution never
 // rises too far, but changes in several steps.

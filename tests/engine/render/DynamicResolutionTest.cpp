@@ -98,6 +98,17 @@ TEST(DynamicResolutionTest, AMachineThatManagesTheFullSizeKeepsItThroughHitchesA
 	}
 }
 
+TEST(DynamicResolutionTest, IsBackSoonAfterAShortDisturbance) {
+	const Scene flight{.fixed = 0.3, .pixels = 0.4, .noise = 0.05}, disturbed{.fixed = 0.9, .pixels = 1.2};
+	for (const double calm : {2, 20}) {
+		Rasterizer rasterizer;
+		rasterizer.Draw(flight, calm);
+		EXPECT_LT(rasterizer.Draw(disturbed, 1).back(), 1080);
+		rasterizer.Draw(flight, 3);
+		EXPECT_EQ(rasterizer.Draw(flight, 30), std::vector{1080}) << calm;
+	}
+}
+
 TEST(DynamicResolutionTest, AFlightChangesItRarelyAndTheMenuIsSharpAgainWithinFourSeconds) {
 	const Scene menu{.fixed = 0.4, .pixels = 0.6, .noise = 0.05};
 	for (const std::span<const Cost> flight : {std::span(VURIVARU), std::span(BOSS_FIGHT)})
