@@ -116,7 +116,9 @@ TEST_F(ProgramTest, AnInstalledGameRunsOnItsOwnAssetsAndSavesOnHangup) {
 }
 
 TEST_F(ProgramTest, TheMenuEntryHoldsTheAbsolutePathOfTheInstalledProgram) {
-	const std::string here = folder.path;
+	// Not into the temporary folder: the RAM disk of a container is small.
+	const std::string here = fs::canonical(BuildFolder()) / "tests/menu entries";
+	fs::create_directories(here);
 	const struct {
 		std::string stage, prefix, entryFolder, quotedPrefix;
 	} cases[] = {
@@ -124,9 +126,10 @@ TEST_F(ProgramTest, TheMenuEntryHoldsTheAbsolutePathOfTheInstalledProgram) {
 		{here + "/stage", "/opt/pellucor", here + "/stage/opt/pellucor", "/opt/pellucor"},
 	};
 	for (const auto& [stage, prefix, entryFolder, quotedPrefix] : cases) {
-		EXPECT_EQ(Run("DESTDIR='" + stage + "' \"$CMAKE\" --install \"$BUILD\" --prefix '" + prefix + "'"), 0)
-			<< output;
+		const std::string install = "DESTDIR='" + stage + "' \"$CMAKE\" --install \"$BUILD\" --prefix '" + prefix + "'";
+		EXPECT_EQ(Run("cd '" + here + "' && " + install), 0) << output;
 		const std::string entry = ReadFile(fs::path(entryFolder) / "share/applications/pellucor.desktop");
 		EXPECT_THAT(entry, HasSubstr("\nExec=\"" + quotedPrefix + "/bin/pellucor\"\n"));
 	}
+	fs::remove_all(here);
 }
