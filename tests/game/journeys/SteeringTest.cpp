@@ -79,6 +79,16 @@ TEST_F(SteeringTest, HeldKeysSteerAsFarAsTheGameAdvances) {
 	}
 }
 
+TEST_F(SteeringTest, ATapAimsFinelyWhileOrAfterAnotherDirectionIsHeld) {
+	constexpr int TAP = 4; // frames
+	const float tap = MovedBy([&] { Hold(SDL_SCANCODE_W, TAP); }).y;
+	SendKey(SDL_SCANCODE_D, true);
+	Step(15);
+	EXPECT_NEAR(MovedBy([&] { Hold(SDL_SCANCODE_S, TAP); }).y, -tap, 0.05f);
+	SendKey(SDL_SCANCODE_D, false); // in the frame of the next press
+	EXPECT_NEAR(MovedBy([&] { Hold(SDL_SCANCODE_A, TAP); }).x, -tap, 0.05f);
+}
+
 TEST_F(SteeringTest, TurningAPadMovesTheShip) {
 	constexpr float DEGREES = 10, SAMPLE_SECONDS = 0.004f;
 	constexpr int FRAMES = 15, SAMPLES_PER_FRAME = 4;
