@@ -5,7 +5,6 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 Key ToKey(int button) {
@@ -24,10 +23,14 @@ Key ToKey(int button) {
 	}
 }
 
-constexpr float DEAD_ZONE = 0.24f; // worn sticks rest at up to 0.2
-
-float WithoutDeadZone(float value) {
-	return std::copysign(Clamp01((std::abs(value) - DEAD_ZONE) / (1 - DEAD_ZONE)), value);
+// How far a stick is pushed, in its own direction: 1 at the rim, which not every stick reports as 1.
+Vec2 Deflection(Vec2 stick) {
+	constexpr float MAX_REST = 0.33f; // of worn sticks
+	constexpr float START = 0.27f;    // less than that, or the first push would be too slow to notice
+	constexpr float RIM = 0.95f;
+	const float distance = Length(stick);
+	if (distance < MAX_REST) return {};
+	return stick * (Clamp01((distance - START) / (RIM - START)) / distance);
 }
 } // namespace
 
@@ -96,13 +99,12 @@ void Pads::OnAxis(Pad& pad, int axis, float value) {
 	switch (axis) {
 	case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return OnButton(pad, Key::PadLeftTrigger, value > TRIGGER_THRESHOLD);
 	case SDL_CONTROLLER_AXIS_TRIGGERRIGHT: return OnButton(pad, Key::PadRightTrigger, value > TRIGGER_THRESHOLD);
-	case SDL_CONTROLLER_AXIS_LEFTX: pad.stick.x = WithoutDeadZone(value); break;
-	case SDL_CONTROLLER_AXIS_LEFTY: pad.stick.y = -WithoutDeadZone(value); break;
+	case SDL_CONTROLLER_AXIS_LEFTX: pad.stick.x = value; break;
+	case SDL_CONTROLLER_AXIS_LEFTY: pad.stick.y = -value; break;
 	default: return;
 	}
 	Vec2 sum;
-	for (const Pad& each : pads_)
-		if (Length(each.stick) > DEAD_ZONE / 2) sum += each.stick; // less may be a worn stick at rest
+	for (const Pad& each : pads_) sum += Deflection(each.stick);
 	InputFeed::PadStick(sum);
 }
 

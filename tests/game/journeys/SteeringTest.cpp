@@ -89,6 +89,32 @@ TEST_F(SteeringTest, ATapAimsFinelyWhileOrAfterAnotherDirectionIsHeld) {
 	EXPECT_NEAR(MovedBy([&] { Hold(SDL_SCANCODE_A, TAP); }).x, -tap, 0.05f);
 }
 
+TEST_F(SteeringTest, AStickSteersItsOwnWayAndEquallyFastInAllDirections) {
+	struct Push {
+		float distance, degrees;
+		int frames;
+		float meters;
+	};
+	VirtualPad pad;
+	Step(1);
+	for (const auto& [distance, degrees, frames, meters] : {Push{0.5f, 0, 30, 1.35f},
+															{0.5f, 45, 30, 1.35f},
+															{0.95f, 90, 6, 2.36f},
+															{1, 20, 6, 2.36f},
+															{1.4f, 225, 6, 2.36f}}) {
+		const Vec2 direction{Cos(degrees * DEG_TO_RAD), Sin(degrees * DEG_TO_RAD)};
+		const Vec2 moved = MovedBy([&, distance = distance, frames = frames] {
+			pad.Stick(direction * distance);
+			Step(frames);
+			pad.Stick({});
+			Step(1);
+		});
+		EXPECT_LT(Distance(moved, direction * meters), 0.1f)
+			<< distance << " at " << degrees << ": " << moved.x << ", " << moved.y;
+		MovedBy([&] { Hold(SDL_SCANCODE_R, 1); });
+	}
+}
+
 TEST_F(SteeringTest, TurningAPadMovesTheShip) {
 	constexpr float DEGREES = 10, SAMPLE_SECONDS = 0.004f;
 	constexpr int FRAMES = 15, SAMPLES_PER_FRAME = 4;
