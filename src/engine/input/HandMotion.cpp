@@ -19,15 +19,31 @@ void HandMotion::Push(Vec2 direction, float seconds) {
 	TurnBy({degrees.x, degrees.y, 0});
 }
 
-void HandMotion::Recenter() { target_ = {}; }
-void HandMotion::SetReach(Vec2 degrees) { reach_ = degrees; }
+void HandMotion::Recenter() {
+	target_ = {};
+	ForgetTurnBeyondReach();
+}
+
+void HandMotion::SetReach(Vec2 degrees) {
+	reach_ = degrees;
+	TurnWithPad({}); // or hands that are beyond a smaller reach would seem stuck until they are back within it
+}
 
 void HandMotion::TurnBy(Vec3 degrees) {
 	const Vec3 limit{reach_.x, reach_.y, MAX_REACH};
 	target_ = Max(-limit, Min(target_ + degrees, limit));
+	ForgetTurnBeyondReach();
 }
 
-void HandMotion::SetRoll(float degrees) { TurnBy({0, 0, degrees - target_.z}); }
+void HandMotion::TurnWithPad(Vec2 degrees) {
+	constexpr Vec3 MAX_BEYOND{180, 180, 0}; // a player who has turned around centers the ship instead of turning back
+	const Vec3 wanted = target_ + beyondReach_ + Vec3{degrees.x, degrees.y, 0};
+	TurnBy(wanted - target_);
+	beyondReach_ = Max(-MAX_BEYOND, Min(wanted - target_, MAX_BEYOND));
+}
+
+void HandMotion::ForgetTurnBeyondReach() { beyondReach_ = {}; }
+void HandMotion::SetRoll(float degrees) { target_.z = Clamp(degrees, -MAX_REACH, MAX_REACH); }
 
 Quat HandMotion::Turn(float seconds) {
 	constexpr float MAX_SPEED = 3 * RAD_TO_DEG; // any faster, and the device would count as shaken

@@ -157,6 +157,7 @@ void Input::CapturePointer(bool captured) {
 	state.heldBefore = state.held;
 	state.wasStickPushedBefore = !Same(state.stick, {});
 	state.wasInterrupted = false;
+	state.hands.ForgetTurnBeyondReach(); // players lower their pad during a pause
 	if (!captured)
 		state.pointer = ScreenSize() / 2;
 	else if (state.isGyroscopeUsed)
@@ -246,7 +247,7 @@ void InputFeed::PadTurn(int pad, Vec3 degrees) {
 	InputState& state = State();
 	state.padRolls[pad] += degrees.z; // also during a pause: a pad that is leveled meanwhile must level the view
 	if (!state.isCaptured || !state.isGyroscopeUsed) return;
-	state.hands.TurnBy({degrees.x, degrees.y, 0});
+	state.hands.TurnWithPad({degrees.x, degrees.y});
 	RollHandsWithPads();
 }
 

@@ -10,6 +10,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
+#include <functional>
+#include <tuple>
 
 namespace {
 constexpr int PAD = 0;
@@ -56,6 +59,10 @@ TEST_F(HandsTest, ACapturedMouseTurnsTheDeviceWithinItsReach) {
 	InputFeed::MouseMove({900, 500}, {-25, 25});
 	Wait(1);
 	EXPECT_LT(DegreesFrom(33, -22), 0.1f) << "no dead travel on the way back";
+	Input::SetHandReach({20, 10});
+	InputFeed::MouseMove({900, 500}, {-25, 25});
+	Wait(1);
+	EXPECT_LT(DegreesFrom(19, -9), 0.1f) << "nor in a narrower tunnel";
 	for (const Key center : {Key::R, Key::PadY}) {
 		Hold(center, 0.1f);
 		EXPECT_LT(DegreesFrom(0, 0), 0.1f);
@@ -121,6 +128,29 @@ TEST_F(HandsTest, APadThatIsLeveledDuringAPauseLevelsTheView) {
 	Input::CapturePointer(true);
 	Wait(1);
 	EXPECT_LT(DegreesFrom(10, 5), 0.1f);
+}
+
+TEST_F(HandsTest, ThePadsTurnBeyondTheReachCountsUntilSomethingElseTurnsTheHands) {
+	Input::CapturePointer(true);
+	Input::SetHandReach({34, 23});
+	const std::tuple<const char*, std::function<void()>, float> cases[] = {
+		{"nothing", [] {}, 23},
+		{"the mouse", [] { InputFeed::MouseMove({}, {0, -25}); }, 17},
+		{"a pause",
+		 [] {
+			 Input::CapturePointer(false);
+			 Input::CapturePointer(true);
+		 },
+		 18},
+		{"centering", [] { Input::RecenterHands(); }, -5}};
+	for (const auto& [name, turn, pitch] : cases) {
+		Input::RecenterHands();
+		InputFeed::PadTurn(PAD, {0, 35, 0});
+		turn();
+		InputFeed::PadTurn(PAD, {0, -5, 0});
+		Wait(1);
+		EXPECT_LT(DegreesFrom(0, pitch), 0.1f) << name;
+	}
 }
 
 TEST(PadMotionTest, YawIsTrackedAtAnyTilt) {

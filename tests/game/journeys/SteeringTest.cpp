@@ -41,9 +41,23 @@ protected:
 		Step(40);
 		return Player::PlayerUV() - start;
 	}
+	// Turns the pad about one of its own axes, from rest to rest. Without an axis, it is held still.
+	void TurnPad(VirtualPad& pad, Vec3 axis, float degrees, float seconds) {
+		constexpr float SAMPLE_SECONDS = 0.004f;
+		constexpr int SAMPLES_PER_FRAME = 4;
+		const int samples = ToInt(seconds / SAMPLE_SECONDS);
+		for (int i = 0; i < samples; i++) {
+			const float step =
+				degrees / float(samples) * (1 - Cos(360 * DEG_TO_RAD * (float(i) + 0.5f) / float(samples)));
+			gravity = AngleAxis(-step, axis) * gravity;
+			pad.Sensors(axis * (step * DEG_TO_RAD / SAMPLE_SECONDS), gravity, SAMPLE_SECONDS);
+			if (i % SAMPLES_PER_FRAME == 0) Step(1);
+		}
+	}
 
 	TestApp app;
 	GameWorld world{app};
+	Vec3 gravity{0, 9.81f, 0}; // as a pad measures it: it starts lying flat
 };
 } // namespace
 
@@ -116,26 +130,24 @@ TEST_F(SteeringTest, AStickSteersItsOwnWayAndEquallyFastInAllDirections) {
 }
 
 TEST_F(SteeringTest, TurningAPadMovesTheShip) {
-	constexpr float DEGREES = 10, SAMPLE_SECONDS = 0.004f;
-	constexpr int FRAMES = 15, SAMPLES_PER_FRAME = 4;
-	constexpr float STEP_DEGREES = DEGREES / (FRAMES * SAMPLES_PER_FRAME);
 	VirtualPad pad;
 	Step(1);
-	Vec3 gravity{0, 9.81f, 0}; // as the pad measures it: it starts lying flat
-	const auto turnAbout = [&](Vec3 axis) {
-		for (int frame = 0; frame < FRAMES; frame++) {
-			for (int sample = 0; sample < SAMPLES_PER_FRAME; sample++) {
-				gravity = AngleAxis(-STEP_DEGREES, axis) * gravity;
-				pad.Sensors(axis * (STEP_DEGREES * DEG_TO_RAD / SAMPLE_SECONDS), gravity, SAMPLE_SECONDS);
-			}
-			Step(1);
-		}
-	};
-
 	const std::pair<Vec3, Vec2> cases[] = {{{0, 1, 0}, LEFT}, {{0, -1, 0}, RIGHT}, {{1, 0, 0}, UP}, {{-1, 0, 0}, DOWN}};
 	for (const auto& [axis, direction] : cases) {
-		const Vec2 moved = MovedBy([&] { turnAbout(axis); });
+		const Vec2 moved = MovedBy([&] { TurnPad(pad, axis, 10, 0.25f); });
 		EXPECT_LT(Distance(moved, direction * 2.6f), 0.3f) << moved.x << ", " << moved.y;
+	}
+}
+
+TEST_F(SteeringTest, APadThatIsTurnedBeyondTheWallsAndBackLeavesTheShipWhereItWas) {
+	VirtualPad pad;
+	Step(1);
+	for (const auto& [axis, degrees] : {std::pair{Vec3{1, 0, 0}, 35.0f}, {{-1, 0, 0}, 120.0f}, {{0, 1, 0}, 60.0f}}) {
+		const Vec2 moved = MovedBy([&, axis = axis, degrees = degrees] {
+			TurnPad(pad, axis, degrees, 0.5f);
+			TurnPad(pad, axis, -degrees, 0.5f);
+		});
+		EXPECT_LT(Length(moved), 0.1f) << degrees << " degrees: " << moved.x << ", " << moved.y;
 	}
 }
 
