@@ -109,11 +109,9 @@ void Pads::OnAxis(Pad& pad, int axis, float value) {
 }
 
 void Pads::OnSensor(Pad& pad, int sensor, Vec3 value, uint64_t microseconds) {
-	constexpr float MAX_GAP_SECONDS = 0.1f;
 	if (sensor == SDL_SENSOR_ACCEL) pad.acceleration = value;
 	if (sensor != SDL_SENSOR_GYRO) return;
 	const float seconds = float(microseconds - pad.lastGyroMicroseconds) * 1e-6f;
 	pad.lastGyroMicroseconds = microseconds;
-	if (seconds > 0 && seconds < MAX_GAP_SECONDS)
-		InputFeed::PadTurn(pad.id, pad.motion.Integrate(value, pad.acceleration, seconds));
+	if (seconds > 0) InputFeed::PadTurn(pad.id, pad.motion.Integrate(value, pad.acceleration, seconds));
 }

@@ -166,17 +166,38 @@ TEST(PadMotionTest, YawIsTrackedAtAnyTilt) {
 	}
 }
 
-TEST(PadMotionTest, GyroBiasIsEstimatedAtRest) {
-	constexpr float DT = 0.004f;
-	constexpr Vec3 DRIFT{0.01f, -0.02f, 0.015f}, UP{0, 9.81f, 0};
+TEST(PadMotionTest, ALyingPadStopsDriftingWithinSecondsAtAnySampleRate) {
+	constexpr Vec3 DRIFT{0.01f, -0.03f, 0.015f}, UP{0, 9.81f, 0};
+	for (const int rate : {50, 250, 1000}) {
+		PadMotion pad;
+		const auto turnedIn = [&](int seconds, Vec3 radiansPerSecond) {
+			Vec3 turned;
+			for (int i = 0; i < seconds * rate; i++) turned += pad.Integrate(radiansPerSecond, UP, 1 / float(rate));
+			return turned;
+		};
+		turnedIn(2, DRIFT);
+		EXPECT_LT(std::abs(turnedIn(60, DRIFT).x), 0.1f) << rate;
+		EXPECT_NEAR(turnedIn(1, DRIFT + Vec3{0, -0.5f, 0}).x, 0.5f * RAD_TO_DEG, 0.5f) << rate;
+	}
+}
+
+// A flick also accelerates the pad, which then measures a slanting gravity for a moment.
+TEST(PadMotionTest, AFlickHardlyRollsTheViewAtAnySampleRate) {
+	for (const int rate : {50, 250, 1000}) {
+		PadMotion pad;
+		pad.Integrate({}, {0, 9.81f, 0}, 1 / float(rate));
+		Vec3 turned;
+		for (int i = 0; i < rate / 10; i++) turned += pad.Integrate({}, {9.81f, 9.81f, 0}, 1 / float(rate));
+		EXPECT_LT(std::abs(turned.z), 3) << rate;
+	}
+}
+
+TEST(PadMotionTest, AfterAGapInTheSamplesGravityTellsTheTilt) {
+	constexpr Vec3 FLAT{0, 9.81f, 0}, RAISED_BY_30{0, 8.5f, -4.9f};
 	PadMotion pad;
-	for (int i = 0; i < 1000; i++) pad.Integrate(DRIFT, UP, DT);
-	Vec3 turned;
-	for (int i = 0; i < 250 * 60; i++) turned += pad.Integrate(DRIFT, UP, DT);
-	EXPECT_LT(Length(turned), 0.1f);
-	turned = {};
-	for (int i = 0; i < 250; i++) turned += pad.Integrate(DRIFT + Vec3{0, -0.5f, 0}, UP, DT);
-	EXPECT_NEAR(turned.x, 0.5f * RAD_TO_DEG, 0.5f);
+	pad.Integrate({}, FLAT, 0.004f);
+	EXPECT_NEAR(pad.Integrate({0, 3, 0}, RAISED_BY_30, 0.3f).y, 30, 0.1f);
+	EXPECT_NEAR(pad.Integrate({}, RAISED_BY_30, 0.004f).y, 0, 0.1f);
 }
 
 // The integrated gyroscope matches the rotation vector, and gravity and the magnetic field agree with both.

@@ -139,6 +139,14 @@ TEST_F(SteeringTest, TurningAPadMovesTheShip) {
 	}
 }
 
+TEST_F(SteeringTest, CalmTurningIsNotMistakenForThePadsOwnDrift) {
+	VirtualPad pad;
+	Step(1);
+	TurnPad(pad, {}, 0, 0.6f);
+	EXPECT_NEAR(MovedBy([&] { TurnPad(pad, {0, -1, 0}, 15, 3); }).x, 3.9f, 0.2f);
+	EXPECT_LT(Length(MovedBy([&] { TurnPad(pad, {}, 0, 2); })), 0.1f);
+}
+
 TEST_F(SteeringTest, APadThatIsTurnedBeyondTheWallsAndBackLeavesTheShipWhereItWas) {
 	VirtualPad pad;
 	Step(1);
