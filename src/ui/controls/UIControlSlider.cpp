@@ -78,7 +78,7 @@ void UIControlSlider::updateSliderSlots(bool force) {
 		if (force)
 			animator->ForceSetPower(power);
 		else
-			animator->visualPowerLerpTarget = power;
+			animator->FadeTo(power);
 	}
 }
 

@@ -50,6 +50,12 @@ void UIFadeAnimator::OnActiveBlink() {
 	if (curLerpPower > 0 && isFaderActive) setNewPowers(std::min(1.5f, curLerpPower + 0.5f), false);
 }
 
+void UIFadeAnimator::FadeTo(float power) {
+	if (power == visualPowerLerpTarget) return; // a page's fade keeps its speed
+	currentMode = FadeMode::Interaction;
+	visualPowerLerpTarget = power;
+}
+
 void UIFadeAnimator::ForceSetPower(float value) {
 	visualPowerLerpTarget = value;
 	setNewPowers(value, true);

@@ -23,6 +23,7 @@ public:
 	void OnPanelHide(FadeMode mode) override;
 	void OnActiveBlink() override; // a short flash
 	void OnUpdateTick(float tick); // called by its flip page every frame
+	void FadeTo(float power);      // as an interaction
 	void ForceSetPower(float value);
 	void ClonePulsePhase(const UIFadeAnimator& other);
 	void sliderSetNewColor(ColorSet color);

@@ -126,6 +126,18 @@ TEST_F(GameHUDTest, EachHandShowsItsChargeOrItsAmmunition) {
 	EXPECT_EQ(power("LeftHand"), ".......###") << "it fills from the middle of the screen";
 }
 
+TEST_F(GameHUDTest, ARechargedWeaponsBarIsFullAtOnceInEveryRun) {
+	for (int run = 0; run < 2; run++) {
+		Start("level_thriller", 0, "laser", "rocket");
+		world.FlyFor(1);
+		hud.UpdatePowerGraphics(Player::GetWeaponByHandIndex(0), 1.0f); // as after a shot
+		world.Engine().Step(5);
+		for (const Ref<SceneObject>& slot : world.Element("GameHUD/LeftHand/Power").Children())
+			EXPECT_TRUE(IsShown(*slot) && slot->Find<UIFadeAnimator>()->IsFullPower()) << "run " << run;
+		world.ReturnToMenu();
+	}
+}
+
 TEST_F(GameHUDTest, AWeaponsHintStaysUntilItWasFiredTwice) {
 	Start("level_thriller", 0, "null", "rocket");
 	const SceneObject& hint = world.Element("HintRight");
