@@ -9,6 +9,7 @@
 #include "math/Lerpers.h"
 #include "ui/controls/UIControlSlider.h"
 #include "ui/screens/PageInstance.h"
+#include "ui/screens/PanelManager.h"
 
 DESCRIBE(GUI_ZenHUD,
 		 (ZenMenuFadeOutTimeSeconds, limitedSpeedMinMax, limitedTurnMinMax, rootSliderSpeed, rootSliderTurns,
@@ -101,4 +102,8 @@ void GUI_ZenHUD::OnUpdateTick(float guiTick) {
 	if (zenFadeOutTimer >= ZenMenuFadeOutTimeSeconds) HideBar();
 }
 
-void GUI_ZenHUD::OnClickExitZen() { GameManager::TryDoLogicChange("mainmenu", false); }
+// The mode opens the menu with its first bit, which at low speed comes seconds later.
+void GUI_ZenHUD::OnClickExitZen() {
+	PanelManager::ShowView_Stacked(PanelManager::common_MainMenu);
+	GameManager::TryDoLogicChange("mainmenu", false);
+}

@@ -8,6 +8,7 @@
 #include "ui/controls/UIControlSlider.h"
 #include "ui/controls/UIFadeAnimator.h"
 #include "ui/hud/GUI_ZenHUD.h"
+#include "ui/screens/PanelManager.h"
 
 #include <gtest/gtest.h>
 
@@ -34,6 +35,14 @@ TEST_F(ArtModeTest, FliesByTwoSlidersAndComesBack) {
 
 	world.Tap("Exit");
 	world.WaitForPanel("mainmenu");
+}
+
+TEST_F(ArtModeTest, ExitOpensTheMenuAtOnceAtAnySpeed) {
+	world.StartArtMode().Tap("Speed", {0, 0.5f}).FlyFor(10).Tap("Toggle").Tap("Exit");
+	EXPECT_TRUE(PanelManager::IsShowingPanel("mainmenu"));
+	world.Tap("MainMenu/Config").FlyFor(4);
+	EXPECT_TRUE(PanelManager::IsShowingPanel("config")) << "the menu's first bit must not open the menu again";
+	EXPECT_NEAR(Player::CurSpeed(), 20, 0.5f);
 }
 
 TEST_F(ArtModeTest, TheBarComesBackWithItsSlotsAtTheirFinalPower) {
