@@ -81,12 +81,14 @@ private:
 	template<class Action> void ForEachShownChild(Action&& action);
 	void HideParts(FadeMode fadeMode);
 	void forceHide_R();
+	void StartSlide(float direction, FadeMode fadeMode);
 	void doPageTransition(float guiTick);
 	void updatePagePosition();
 	Vec2 HiddenPosition(AnimationDirection edge) const;
 
 	float animDirection = 0; // duration of the running slide in seconds, negative when leaving
 	float curAnimLerp = 0;   // 1 in position, 0 off screen
+	AnimationDirection slideEdge_ = AnimationDirection::None; // the edge of the last slide
 	PageFlipIDs curChildLayoutShown = PageFlipIDs::Main;
 	Vec2 visibilePosition;
 	std::vector<Ref<UIOrdererBase>> hackAllUIOrders;

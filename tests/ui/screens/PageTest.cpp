@@ -101,12 +101,15 @@ TEST_F(PageTest, AnInterruptedSlideContinuesFromItsPosition) {
 	page.OnUpdateTick(0.165f);
 	EXPECT_NEAR(flip.X(), width / 2, 1);
 	page.HidePanel();
-	page.OnUpdateTick(0.0625f); // a quarter of the way out, to the other side
-	EXPECT_NEAR(flip.X(), -width * (1 - 0.15625f), 1);
+	page.OnUpdateTick(0.0625f); // a quarter of the way out, back to where it came from
+	EXPECT_NEAR(flip.X(), width * (1 - 0.15625f), 1);
 	page.RestoreVisibility();
 	page.OnUpdateTick(0.34f);
 	EXPECT_TRUE(flip.IsAnimFullyVisible());
 	EXPECT_EQ(flip.X(), 0);
+	page.HidePanel();
+	page.OnUpdateTick(0.125f);
+	EXPECT_NEAR(flip.X(), -width / 2, 1) << "an undisturbed one leaves by the other edge";
 }
 
 TEST_F(PageTest, ShowsOneChildAtATime) {
