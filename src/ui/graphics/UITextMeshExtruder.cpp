@@ -62,7 +62,10 @@ void UITextMeshExtruder::SetLightingTexture() {
 }
 
 void UITextMeshExtruder::createMaterials() {
-	if (clonedMaterial != nullptr || !Alive(myLabel) || getOrCloneMaterials() == nullptr) return;
+	if (!Alive(myLabel)) return;
+	// The label may still lack the clone, which is created early if the effect gets its power before it wakes.
+	if (clonedMaterial != nullptr && myLabel->material == clonedMaterial) return;
+	if (getOrCloneMaterials() == nullptr) return;
 	myLabel->material = clonedMaterial;
 	SetLightingTexture();
 	if (!Alive(glowMesh)) return;

@@ -1,5 +1,6 @@
 #include "audio/AudioStore.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/canvas/Text.h"
 #include "engine/input/InputFeed.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/platform/OpenLink.h"
@@ -8,6 +9,7 @@
 #include "persistence/PlayerManager.h"
 #include "persistence/services/ServiceSetting.h"
 #include "support/GamePages.h"
+#include "ui/graphics/UIShapeSolid.h"
 #include "ui/pages/GUI_Overlay.h"
 #include "ui/screens/PanelManager.h"
 
@@ -121,12 +123,14 @@ TEST_F(ConfigTest, ControlsSnapFlipAndReturnToTheirDefaults) {
 	EXPECT_EQ(LitSlots(world.Element("Range")), "#####.....");
 	world.Tap("Calibrate").WaitForPanel("calibrate").Tap("Calibration/Cancel").WaitForPanel("config");
 	EXPECT_TRUE(world.FlyFor(0.5f).CanTap("Defaults")); // on the same tab
+	EXPECT_GT(world.Tap("SocialTab").Element("Tabs/Social").AnchoredPosition().x, 0) << "tabs come in from the right";
 }
 
 TEST_F(ConfigTest, OnlyTheFirstVisitOfASocialLinkEarnsTheGift) {
 	SetServiceSetting("facebook", "https://example.invalid/friends");
 	world.Tap("GeneralTab").Tap("SocialTab").Tap("Friends").Tap("Overlay/Maybe");
 	EXPECT_EQ(LastOpenedLink(), "https://example.invalid/friends");
+	EXPECT_EQ(world.Element("Social/Friends/Frame").Find<UIShapeSolid>()->guiColor, ColorSet::Metallic) << "released";
 	EXPECT_FALSE(world.FlyFor(0.5f).CanTap("Social/News"));
 	world.Tap("Friends").FlyFor(2);
 	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
@@ -140,7 +144,11 @@ TEST_F(ConfigTest, TheCreditsRollIsLaidOutByFontSizesAndRestartsEachTime) {
 	const float name = float(FontSizes::PixelSize(FontSizeCode::Big));
 	const auto heightOf = [&](std::string_view path) { return world.Element(path).AnchoredPosition().y; };
 	for (int visit = 0; visit < 2; visit++) {
-		world.Tap("MoreTab").Tap("More/Credits").FlyFor(2);
+		world.Tap("MoreTab").Tap("More/Credits");
+		const RectTransform& first = world.Element("CREDITS_DEVELOPED_BY");
+		EXPECT_LT(first.WorldCorners()[1].y, world.Element("Pages").WorldCorners()[0].y) << "it rolls in from below";
+		EXPECT_NE(first.Find<Text>()->material, nullptr);
+		world.FlyFor(2);
 		EXPECT_EQ(world.Element("Roll/Lines").Children().size(), 82u); // two of the 84 lines are empty
 		EXPECT_NEAR(heightOf("Roll/Lines"), -1080 + 200, 15);
 		EXPECT_FLOAT_EQ(heightOf("CREDITS_DEVELOPED_BY"), -1.8f * title);
