@@ -11,7 +11,7 @@
 DESCRIBE(EscapeKey, (pressesOnStart, pressesWhenAway), ())
 
 void EscapeKey::OnFrame() {
-	constexpr double RETRY_SECONDS = 0.5; // a press takes a few frames to pause the game
+	constexpr double RETRY_SECONDS = 0.5; // the press takes effect only in the next frame
 	if (Input::WasBackPressed() || (pressesOnStart && Input::WasPressed(Key::PadStart)))
 		TryPress();
 	else if (pressesWhenAway && Input::IsPlayerAway() && Clock::Now() >= nextAwayPress_ && TryPress())

@@ -1,4 +1,5 @@
 // Touches on buttons and fire areas: presses, clicks, releases and cancels.
+#include "core/runtime/KeshBehavior.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
@@ -51,6 +52,18 @@ public:
 	int clicks = 0;
 };
 DESCRIBE(Button, (), ())
+
+// Part of the game's phases. Logs its events: s start, u update.
+class GameObject : public KeshBehavior, public IKeshUpdate_UpdateSingle {
+	COMPONENT(GameObject, KeshBehavior)
+public:
+	std::string events;
+
+private:
+	void OnStart() override { events += 's'; }
+	void OnUpdate() override { events += 'u'; }
+};
+DESCRIBE(GameObject, (), ())
 
 struct TouchTest : testing::Test {
 	TestApp app;
@@ -108,6 +121,28 @@ TEST_F(TouchTest, ATapIsPressClickRelease) {
 	InputFeed::FingerUp(0);
 	app.Step();
 	EXPECT_EQ(menu->events, "dcudcudcudu") << "released elsewhere: no click";
+}
+
+TEST_F(TouchTest, APressComesBeforeTheGamesFrameAndBeforeTheStarts) {
+	GameObject* created = nullptr;
+	menu->onClick = [&] { created = &SceneObject::New()->Add<GameObject>(); };
+	InputFeed::FingerDown(0, MENU);
+	InputFeed::FingerUp(0);
+	app.Step();
+	ASSERT_TRUE(created);
+	EXPECT_EQ(created->events, "su");
+}
+
+TEST_F(TouchTest, AButtonTakesNoPressBeforeItHasStarted) {
+	Button* popup = nullptr;
+	AfterFrames(1, [&] { popup = &Add("popup", "UI", {0, 300}); });
+	app.Step();
+	for (const char* events : {"", "dcu"}) {
+		InputFeed::FingerDown(0, MENU);
+		InputFeed::FingerUp(0);
+		app.Step();
+		EXPECT_EQ(popup->events, events);
+	}
 }
 
 TEST_F(TouchTest, KeepingInputWarmRaycastsButSendsNoEvents) {

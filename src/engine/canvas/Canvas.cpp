@@ -153,6 +153,7 @@ void Canvas::Raycast(Vec2 screen, std::vector<Ref<Graphic>>& hits) {
 	for (auto entry = drawOrder.rbegin(); entry != drawOrder.rend(); ++entry) {
 		if (!entry->touchable || !IsLive(entry->graphic) || !entry->graphic->raycastTarget) continue;
 		const Graphic& graphic = *entry->graphic;
+		if (!graphic.HasStarted()) continue; // it may hide itself when it starts
 		const Camera* camera = entry->root->camera.Get();
 		if (!Alive(camera) || !graphic.Covers(screen, camera)) continue;
 		Guarded(graphic, [&] {

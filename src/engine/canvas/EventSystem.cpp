@@ -5,7 +5,7 @@
 #include "engine/objects/Describe.h"
 #include "engine/render/Camera.h"
 
-DESCRIBE(EventSystem, (dragThreshold, fingerYOffset, updatesItself), ())
+DESCRIBE(EventSystem, (dragThreshold, fingerYOffset), ())
 DESCRIBE(InputModule, (), ())
 
 SceneObject* PointerData::Under() const { return Alive(hit) ? &hit->Owner() : nullptr; }
@@ -31,14 +31,10 @@ void EventSystem::OnDisabled() {
 	if (current == this) current = nullptr;
 }
 
-void EventSystem::OnLateFrame() {
-	if (updatesItself) UpdateNow();
-}
-
-void EventSystem::UpdateNow() {
-	if (Current() != this) return;
-	InputModule* module = Owner().Find<InputModule>();
-	if (module && module->IsRunning()) module->Process();
+void EventSystem::DispatchTouches() {
+	const EventSystem* system = Current();
+	InputModule* module = system ? system->Owner().Find<InputModule>() : nullptr;
+	if (module && module->IsRunning() && module->HasStarted()) Guarded(*module, [&] { module->Process(); });
 }
 
 PointerData& InputModule::DataOf(int id, bool* created) {

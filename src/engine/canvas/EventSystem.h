@@ -16,16 +16,16 @@ public:
 
 	int dragThreshold = 10; // pixels that a pointer must move before a press becomes a drag
 	float fingerYOffset = 0;
-	bool updatesItself = true; // false: the game calls UpdateNow
 
-	void UpdateNow();
+	// Sends this frame's pointer events. Comes before the game's frame, so that a shot goes where the player saw the
+	// crosshair.
+	static void DispatchTouches();
 	SceneObject* Selected() const { return Alive(selected_) ? selected_.Get() : nullptr; }
 	void Select(SceneObject* object) { selected_ = object; }
 
 protected:
 	void OnEnabled() override;
 	void OnDisabled() override;
-	void OnLateFrame() override;
 
 private:
 	Ref<SceneObject> selected_;

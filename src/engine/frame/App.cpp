@@ -4,6 +4,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/EventSystem.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Schedule.h"
 #include "engine/input/InputFeed.h"
@@ -126,6 +127,7 @@ void App::Step(double seconds) {
 	Scenes::RunRequests();
 	InputFeed::BeginFrame(float(seconds));
 
+	EventSystem::DispatchTouches(); // before the starts: a component that a button creates must start before it updates
 	life.RunStarts();
 	Guarded("the frame's driver", [] { PerApp<Driver>().update(); });
 	life.RunFrames();

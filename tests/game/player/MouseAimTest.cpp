@@ -56,3 +56,10 @@ TEST_F(MouseAimTest, ASmallMovementShowsWithinThreeFrames) {
 	range.Step(2); // the third is for the display to show it
 	EXPECT_GT(before.x - PixelsFromCrosshair(target).x, 2);
 }
+
+TEST_F(MouseAimTest, AClickHitsInTheFrameThatReadsIt) {
+	const LevelObjectBase& target = range.Place({0, 0, 40}, 10);
+	world.FlyFor(1);
+	range.Press(ShootingRange::Left);
+	EXPECT_LT(target.CurHealth(), 10);
+}
