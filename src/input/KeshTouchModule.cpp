@@ -114,7 +114,6 @@ void KeshTouchModule::Process() {
 void KeshTouchModule::ProcessTouch(const Touch& touch) {
 	bool pressed = false, released = false;
 	PointerData& data = DataOf(touch, pressed, released);
-	if (pressed && released) return RemoveData(touch.finger); // the press was dropped earlier
 	current_ = &data;
 	const SceneObject* under = data.Under();
 	const bool mayTouch = MayTouch(under ? under->layer : 0, touch.finger, pressed);

@@ -258,6 +258,21 @@ TEST_F(TouchTest, ClosingTheInputCancelsPressesAlsoFromInsideAClick) {
 	EXPECT_EQ(left->events, "dx");
 }
 
+TEST_F(TouchTest, AFingerThatWasDownBeforeTheInputOpenedPressesOnlyWhenPutDownAgain) {
+	KeshTouchModule::SetGameInputActive(false);
+	InputFeed::FingerDown(0, MENU);
+	app.Step();
+	KeshTouchModule::SetGameInputActive(true);
+	app.Step(2);
+	InputFeed::FingerUp(0);
+	app.Step();
+	EXPECT_EQ(menu->events, "");
+	InputFeed::FingerDown(0, MENU);
+	InputFeed::FingerUp(0);
+	app.Step();
+	EXPECT_EQ(menu->events, "dcu");
+}
+
 TEST_F(TouchTest, EachPressEndsExactlyOnceUnderRandomInput) {
 	std::mt19937 random(11);
 	const auto oneIn = [&](int n) { return int(random() % unsigned(n)) == 0; };

@@ -49,11 +49,11 @@ PointerData& InputModule::DataOf(int id, bool* created) {
 PointerData& InputModule::DataOf(const Touch& touch, bool& pressed, bool& released) {
 	bool created = false;
 	PointerData& data = DataOf(touch.finger, &created);
-	pressed = created || touch.phase == Touch::Began;
+	pressed = touch.phase == Touch::Began; // a finger that was down before the input opened presses nothing
 	released = touch.phase == Touch::Ended || touch.phase == Touch::Canceled;
 	Vec2 position = touch.position;
 	if (const EventSystem* system = EventSystem::Current()) position.y += system->fingerYOffset;
-	data.delta = pressed ? Vec2{} : position - data.position;
+	data.delta = created ? Vec2{} : position - data.position;
 	data.position = position;
 	if (touch.phase == Touch::Canceled)
 		data.hit = nullptr;

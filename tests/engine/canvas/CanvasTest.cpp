@@ -212,9 +212,9 @@ class TestModule : public InputModule {
 	COMPONENT(TestModule, InputModule)
 public:
 	void Process() override {}
-	void Move(Vec2 position) {
+	void Move(Vec2 position, Touch::Phase phase = Touch::Moved) {
 		bool pressed, released;
-		PointerData& data = DataOf(Touch{1, position, {}, Touch::Moved}, pressed, released);
+		PointerData& data = DataOf(Touch{1, position, {}, phase}, pressed, released);
 		if (pressed) {
 			data.pressPosition = position;
 			data.press = data.drag = PointerEvents::FindHandler<DragHandler>(data.Under());
@@ -238,7 +238,7 @@ TEST_F(CanvasTest, PointersEnterLeaveAndDrag) {
 
 	const Vec2 middle{camera.PixelWidth() / 2.0f, camera.PixelHeight() / 2.0f};
 	received.clear();
-	module.Move(middle + Vec2{-100, 0});
+	module.Move(middle + Vec2{-100, 0}, Touch::Began);
 	module.Move(middle + Vec2{-95, 0}); // below the drag threshold
 	EXPECT_THAT(received, ElementsAre("left enter", "row enter"));
 	received.clear();
