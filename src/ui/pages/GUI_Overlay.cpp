@@ -19,6 +19,11 @@ DESCRIBE(GUI_Overlay,
 		 (moverFrame, elementTitle, elementText, listOfDailies, buttonCancel, buttonMaybe, buttonOK, rootWatchAd),
 		 (OnClickCancel, OnClickMaybe, OnClickOK, OnUserClickADFromGUI))
 
+// A button takes presses once it has faded in with the window. It hides at once, because its caption is gone.
+static void ShowButton(UIAnimatorBase& button, bool shown) {
+	button.SetShown(shown, shown ? FadeMode::PanelChange : FadeMode::Force);
+}
+
 const Ref<GUI_Overlay>& GUI_Overlay::instance() { return PageInstance<GUI_Overlay>(); }
 
 bool GUI_Overlay::IsAnyPopupOpen() { return Alive(instance()) && instance()->IsVisible(); }
@@ -51,7 +56,7 @@ void GUI_Overlay::OnLateUpdate() {
 void GUI_Overlay::ShowPopup(const Popup& popup) {
 	const auto setUp = [](const Choice& choice, UIAnimatorBase& button, Text& label) {
 		label.SetText(choice.caption);
-		button.SetShown(!choice.caption.empty(), FadeMode::Force);
+		ShowButton(button, !choice.caption.empty());
 		return choice.action;
 	};
 	labelTitle->SetText(popup.title);
@@ -86,7 +91,7 @@ void GUI_Overlay::OfferVideo(Action writeText) {
 }
 
 void GUI_Overlay::UpdateVideoButton() {
-	buttonWatchAd->SetShown(IsVisible() && tryShowAdIfAvailable && ADsManager::IsVideoReady(), FadeMode::Force);
+	ShowButton(*buttonWatchAd, IsVisible() && tryShowAdIfAvailable && ADsManager::IsVideoReady());
 }
 
 void GUI_Overlay::OnUserClickADFromGUI() {

@@ -92,6 +92,16 @@ TEST_F(MainMenuTest, TheDailyBonusGrowsAndCountsConsecutiveDays) {
 	EXPECT_TRUE(PanelManager::IsShowCreditsPanel());
 }
 
+TEST_F(MainMenuTest, APopupTakesNoPressBeforeItCanBeSeen) {
+	const OfferedVideos videos(world);
+	GUI_Overlay::instance()->ShowDailyBonus(false);
+	world.FlyFor(0.1f);
+	EXPECT_FALSE(world.CanTap("Overlay/Maybe") || world.CanTap("Overlay/Double"));
+	world.FlyFor(0.4f);
+	EXPECT_TRUE(world.CanTap("Overlay/Maybe") && world.CanTap("Overlay/Double"));
+	world.Tap("Overlay/Maybe");
+}
+
 TEST_F(MainMenuTest, AWrongClockDelaysBonusAndRatingByNoMoreThanADay) {
 	PassDays(400);
 	world.Tap("Maybe").FlyFor(0.5f);
