@@ -164,7 +164,7 @@ GameWorld& GameWorld::ReturnToMenu() {
 		const bool isAtMenu =
 			PanelManager::IsShowingPanel(PanelManager::common_MainMenu) && !GameManager::IsGameRunningOrStarting();
 		if (isAtMenu && CanTap("Coins")) return *this;
-		if (CanTap("Pause/Exit")) { // there Escape would resume
+		if (PanelManager::IsShowingPanel(PanelManager::common_Pause)) { // there Escape would resume
 			Tap("Pause/Exit");
 		} else if (CanTap("Overlay/Cancel")) {
 			Tap("Overlay/Cancel");

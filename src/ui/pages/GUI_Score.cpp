@@ -8,6 +8,8 @@
 #include "game/flow/LevelSetups.h"
 #include "game/flow/ScoreBooking.h"
 #include "persistence/services/ADsManager.h"
+#include "ui/controls/UIControlButton.h"
+#include "ui/controls/UIFadeAnimator.h"
 #include "ui/pages/GUI_LevelCountdown.h"
 #include "ui/pages/GUI_LevelSelection.h"
 #include "ui/pages/KilledInfoFiller.h"
@@ -19,7 +21,7 @@
 
 DESCRIBE(GUI_Score,
 		 (pageVisibilityTester, rootTitleFinished, rootTitleFailed, rootTitleRecord, rootButtonNext, rootWatchAd,
-		  rootButtonRetryOptional, rootButtonChangeWeaponsOptional, debugRootToKillOnRelease, scoreFiller,
+		  rootButtonRetryOptional, rootButtonChangeWeaponsOptional, debugRootToKillOnRelease, pressBlocker, scoreFiller,
 		  killedFiller),
 		 (OnClickedCommonNext, OnClickedRetryAlways, OnClickedChangeWeapons, OnClickedCancel, OnClickAd))
 
@@ -84,6 +86,19 @@ void GUI_Score::RestoreVisibility() {
 	buttonChangeWeaponsOptional->SetShown(!IsTutorial(), FadeMode::PanelChange);
 	checkedAlreadyOnceAfterPanelFullyVisible = false;
 	setupDestroyedEnemiesListAndAllScoreInfo_AtRestoreVisbility();
+	blockPressesAfterFight();
+}
+
+// A thumb may still be firing when a fight ends. So the page takes no presses for its first second, in which the
+// buttons light up.
+void GUI_Score::blockPressesAfterFight() {
+	const bool wasFighting = lastGameResult() == LevelResult::Died || lastGameResult() == LevelResult::FinishedAlive;
+	for (const UIControlButton* button : Owner().AllBelow<UIControlButton>())
+		if (auto* animator = button->Owner().Find<UIFadeAnimator>())
+			animator->panelFadeInSpeed = wasFighting ? 1 : 0.3f;
+	if (!wasFighting) return;
+	pressBlocker->OnPanelShow(FadeMode::Force);
+	pressBlocker->OnPanelHide(FadeMode::PanelChange);
 }
 
 void GUI_Score::forceResetGUI() {
@@ -108,7 +123,7 @@ void GUI_Score::playerFinished() {
 		setNextButtonMode(NextButtonMode::NextStage);
 	else
 		setNextButtonMode(IsTutorial() ? NextButtonMode::FinishTutorial : NextButtonMode::Retry);
-	buttonRetryOptional->SetShown(hasMoreStages && !IsTutorial(), FadeMode::Force);
+	buttonRetryOptional->SetShown(hasMoreStages && !IsTutorial(), FadeMode::PanelChange);
 	const bool isRecord = Booked().lastResultIsHiScore && !IsTutorial();
 	(isRecord ? titleRecord : titleFinished)->OnPanelShow(FadeMode::Interaction);
 }
@@ -117,7 +132,7 @@ void GUI_Score::setNextButtonMode(NextButtonMode mode) {
 	constexpr std::string_view CAPTIONS[] = {"", "RETRY", "NEXT STAGE", "PLAY!"}; // by mode
 	currentNextButtonMode = mode;
 	labelNextButton->SetText(CAPTIONS[int(mode)]);
-	animNextButton->SetShown(mode != NextButtonMode::None, FadeMode::Force);
+	animNextButton->SetShown(mode != NextButtonMode::None, FadeMode::PanelChange);
 }
 
 // Without a list, the score lines take the middle of the page.

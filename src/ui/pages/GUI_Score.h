@@ -39,6 +39,7 @@ private:
 
 	void forceResetGUI();
 	void becameVisibleSetup4GameResult();
+	void blockPressesAfterFight();
 	void playerFinished();
 	void setNextButtonMode(NextButtonMode mode);
 	void setupDestroyedEnemiesListAndAllScoreInfo_AtRestoreVisbility();
@@ -51,6 +52,7 @@ private:
 	Ref<RectTransform> rootTitleFinished, rootTitleFailed, rootTitleRecord;
 	Ref<RectTransform> rootButtonNext, rootWatchAd, rootButtonRetryOptional, rootButtonChangeWeaponsOptional;
 	Ref<RectTransform> debugRootToKillOnRelease;
+	Ref<UIAnimatorBase> pressBlocker; // covers the page until it has faded out
 	Ref<ScoreInfoFiller> scoreFiller;
 	Ref<KilledInfoFiller> killedFiller;
 

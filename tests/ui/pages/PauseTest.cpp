@@ -55,6 +55,18 @@ TEST_F(PauseTest, EndRunBooksTheRunAndTheNextOneIsNotPaused) {
 	EXPECT_GT(Player::PlayerRealMeters(), 0);
 }
 
+TEST_F(PauseTest, AThumbThatIsStillFiringDoesNotEndTheRun) {
+	world.Tap("PauseButton");
+	for (int press = 0; press < 8; press++) {
+		InputFeed::FingerDown(1, {press % 2 ? 540.0f : 1380.0f, 540}); // on MENU and END RUN
+		world.FlyFor(0.05f);
+		InputFeed::FingerUp(1);
+		world.FlyFor(0.05f);
+	}
+	EXPECT_TRUE(PanelManager::IsShowingPanel("pause"));
+	EXPECT_TRUE(world.CanTap("Pause/Continue"));
+}
+
 TEST_F(PauseTest, HammeringEndRunPaysOnce) {
 	world.Tap("PauseButton").FlyFor(1);
 	for (int press = 0; press < 30; press++) {

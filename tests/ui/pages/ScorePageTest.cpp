@@ -1,3 +1,4 @@
+#include "engine/input/InputFeed.h"
 #include "game/flow/LevelSetups.h"
 #include "persistence/PlayerManager.h"
 #include "support/GamePageStates.h"
@@ -25,7 +26,7 @@ protected:
 		GameManager::SummedScores().levelRewardBaseScore = 0;
 		GUI_Score::SetCurrentLevelResult(result);
 		GameManager::ExitGameFromCalibration();
-		world.WaitForPanel("score").FlyFor(0.5f);
+		world.WaitForPanel("score").FlyFor(1.2f);
 	}
 	void Play(std::string_view level, int stage, GUI_Score::LevelResult result, int score = 0) {
 		StartCountdown(world, level, stage);
@@ -103,6 +104,30 @@ TEST_F(ScorePageTest, TheButtonsLeadOn) {
 	Play(ThrillerLevelName, 0, Died, 100);
 	world.Tap("Score/Menu").WaitForPanel("mainmenu");
 	EXPECT_EQ(GameManager::SummedScores().CalcFinalTotalScore(), 0);
+}
+
+TEST_F(ScorePageTest, AThumbThatIsStillFiringPressesNothingForASecond) {
+	for (const auto result : {Died, FinishedAlive}) {
+		StartCountdown(world, SalderrunLevelName);
+		GUI_Score::SetCurrentLevelResult(result);
+		GameManager::ExitGameFromCalibration();
+		for (const Vec2 thumb : {Vec2{200, 110}, {960, 110}, {1670, 110}}) { // on MENU, the coin slot and RETRY
+			world.FlyFor(0.3f);
+			InputFeed::FingerDown(0, thumb);
+			world.Engine().Step();
+			InputFeed::FingerUp(0);
+		}
+		InputFeed::FingerDown(0, {1670, 110}); // held beyond the first second
+		world.FlyFor(1);
+		InputFeed::FingerUp(0);
+		world.FlyFor(0.5f);
+		EXPECT_TRUE(PanelManager::IsShowingPanel("score"));
+		EXPECT_EQ(Player().Credits(), GameManager::SummedScores().CalcFinalReward());
+		world.Tap("Score/Menu").WaitForPanel("mainmenu");
+		Player().SetCredits(0);
+	}
+	PanelManager::ShowView_Stacked("score");
+	EXPECT_TRUE(world.FlyFor(0.5f).CanTap("Score/Menu")) << "no game has ended";
 }
 
 TEST_F(ScorePageTest, APlayerWhoLeavesQuicklyIsNotPulledBackByTheTunnelsNextBit) {
