@@ -106,9 +106,9 @@ void Rim_Renderer::Sample(StoredData& store, const Lerper& lerp, Fades fades) co
 	const Vec2 range = setup_->renderRange;
 
 	const TempLerper at(lerp);
-	if (&bit != player.currentBit) at->gameMeter_Norm = start;
 	at->evaluateMe();
 	const auto addSample = [&](float along) {
+		at->gameMeter_Norm = at->ExactMeter(); // the player's sum of steps is several meters off at high speed
 		const float in = fades.in ? Lerpers::Inverse_Clamp(start, start + fade, at->gameMeter_Norm) : 1;
 		const float out = fades.out ? Lerpers::Inverse_Clamp(end, end - fade, at->gameMeter_Norm) : 1;
 		store.StoreSample(*at);
@@ -137,7 +137,7 @@ void Rim_Renderer::Sample(StoredData& store, const Lerper& lerp, Fades fades) co
 }
 
 void Rim_Renderer::UpdateGeometry(const StoredData& store, bool isAmbientBit) {
-	const float playerMeters = WorldCreator::world()->PlayerLerper()->gameMeter_Norm;
+	const float playerMeters = WorldCreator::world()->PlayerLerper()->ExactMeter();
 	const size_t samples = store.preEvaluatedPoints.size();
 	for (size_t i = 0; i < samples; ++i) {
 		const StoredLerp& sample = store.preEvaluatedPoints[i];

@@ -80,6 +80,8 @@ Vec3 Lerper::LastPosOffset() { return std::exchange(_lastPosOffset, {}); }
 
 float Lerper::MeterInBit() const { return bitLerp * currentBit->LengthGameMeters(); }
 
+float Lerper::ExactMeter() const { return currentBit->startMeters_Norm + MeterInBit(); }
+
 float Lerper::GetDistance2LerperInMeters(const Lerper& l) const {
 	return (currentBit->startMeters_Norm - l.currentBit->startMeters_Norm) + (MeterInBit() - l.MeterInBit());
 }

@@ -42,6 +42,7 @@ public:
 	Vec3 LastPosOffset(); // previous position minus current; reading it clears it until the next step
 
 	float MeterInBit() const;
+	float ExactMeter() const; // gameMeter_Norm without the error that builds up as steps are summed
 	float GetDistance2LerperInMeters(const Lerper& l) const; // positive when this one is ahead
 	float Distance2Player() const;
 	double GetRealMeters_WRONG() const; // the player's meters minus this lerper's lead (the sign is inverted)

@@ -94,7 +94,7 @@ void TunnelManager::processRealigning() {
 // steps would drift from there: within hours, the near lerper would pass the ship.
 static void StepTo(Lerper& lerper, float meter) {
 	lerper.StepAndCreateMore(std::max(meter - lerper.gameMeter_Norm, 0.0f));
-	lerper.gameMeter_Norm = lerper.currentBit->startMeters_Norm + lerper.MeterInBit();
+	lerper.gameMeter_Norm = lerper.ExactMeter();
 }
 
 // The far lerper stays 100 meters ahead of the player, the near one 5 meters behind.

@@ -59,7 +59,7 @@ void World::ProcessAndRenderAllBits(float deltaTime) {
 	UpdateSkyboxBrightness(deltaTime);
 
 	// Level objects take their ambient color from the rims of the bit 30 meters ahead.
-	const double ambientPoint = PlayerLerper()->gameMeter_Norm + 30;
+	const double ambientPoint = PlayerLerper()->ExactMeter() + 30;
 	for (WorldBit* bit : needsRendering)
 		bit->RenderRims(bit->startMeters_Norm <= ambientPoint && ambientPoint < bit->endMeters_Norm);
 }

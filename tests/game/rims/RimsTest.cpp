@@ -95,6 +95,28 @@ TEST(RimsTest, StayToTheEndWhileThePlayerFliesThroughTheirFade) {
 	EXPECT_NEAR(LastRing(old)[0].z, 50, 1e-3f);
 }
 
+TEST(RimsTest, StandStillHoweverFarThePlayersSumOfStepsIsOff) {
+	LitChain chain;
+	chain.rims = {Rim(ColorSet::Lime, Effect::Splines)};
+	chain.rims[0]->materialType = KeshMaterialType::InfinitePlane;
+	chain.AddStraight(50);
+	chain.rims = {Rim(ColorSet::Red)};
+	chain.AddStraight(50);
+	chain.Enter(42);
+	const Mesh& mesh = *chain.Drawn().at(0);
+	const std::vector<Vec3> positions = mesh.Positions();
+	const std::vector<Vec2> uvs = mesh.Uvs<Vec2>(0);
+	const std::vector<Vec4> tangents = mesh.Tangents();
+	EXPECT_NEAR(tangents.back().w, 8, 1e-3f) << "meters ahead of the player";
+	chain.world().PlayerLerper()->gameMeter_Norm += 6; // as after entering the bit at 400 m/s
+	chain.Draw();
+	for (size_t i = 0; i < positions.size(); ++i) {
+		ASSERT_TRUE(Same(mesh.Positions()[i], positions[i]));
+		ASSERT_EQ(mesh.Uvs<Vec2>(0)[i].x, uvs[i].x);
+		ASSERT_EQ(mesh.Tangents()[i].w, tangents[i].w);
+	}
+}
+
 TEST(RimsTest, KeepTheirBrightnessWhenTheBitBehindIsDropped) {
 	LitChain chain;
 	chain.rims = {Rim(ColorSet::Lime)};
