@@ -89,8 +89,6 @@ void Logic_Base::InitFromSetup(const Logic::ActivationSettings& useSettings) {
 void Logic_Base::onBeforeFirstBit2() {
 	RandomCurrent::SetGenerator(randomGenerators);
 	if (imGameLogic) commonGameLevelBeforeFirstBitSetup();
-	const bool isEndless = imGameLogic && LevelSettings.ImInfiniteMode();
-	GameManager::TunnelMetersResetForNewGame(imGameLogic ? LevelSettings.levelLengthInMeters : 0, isEndless);
 	onBeforeFirstBit();
 	logicFirstBitHasBeenCreated = true;
 	metersTravelledSinceLastTick = 0;
@@ -102,6 +100,7 @@ void Logic_Base::commonGameLevelBeforeFirstBitSetup() {
 	WorldCreator::NewTunnelDim({LevelSettings.tunnelDimensions});
 	Player::SetLevelTotalPreviousBitsSummedMeters(0);
 	Player::Activate();
+	GameManager::TunnelMetersResetForNewGame(LevelSettings.levelLengthInMeters, LevelSettings.ImInfiniteMode());
 }
 
 void Logic_Base::SetInitialDefaultSpeed(float spd) {
