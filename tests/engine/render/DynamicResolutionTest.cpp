@@ -109,6 +109,19 @@ TEST(DynamicResolutionTest, IsBackSoonAfterAShortDisturbance) {
 	}
 }
 
+// Twice the usual cost may well be the flight's own, so it doesn't rise quickly afterwards.
+TEST(DynamicResolutionTest, IsBackWithinFourteenSecondsAfterAMomentOfTwiceTheCost) {
+	const Scene flight{.fixed = 0.3, .pixels = 0.4, .noise = 0.05}, disturbed{.fixed = 0.6, .pixels = 0.8};
+	for (const double length : {0.3, 0.5, 1.0})
+		for (double calm = 20; calm < 33; calm += 0.5) {
+			Rasterizer rasterizer;
+			rasterizer.Draw(flight, calm);
+			EXPECT_LT(rasterizer.Draw(disturbed, length).back(), 1080);
+			rasterizer.Draw(flight, 14);
+			EXPECT_EQ(rasterizer.Draw(flight, 6), std::vector{1080}) << length << " s after " << calm;
+		}
+}
+
 TEST(DynamicResolutionTest, AFlightChangesItRarelyAndTheMenuIsSharpAgainWithinFourSeconds) {
 	const Scene menu{.fixed = 0.4, .pixels = 0.6, .noise = 0.05};
 	for (const std::span<const Cost> flight : {std::span(VURIVARU), std::span(BOSS_FIGHT)})
