@@ -135,6 +135,9 @@ void GpuUploads::UploadTriangles(Mesh& mesh) {
 void GpuUploads::Use(const Texture& texture, int unit) {
 	Texture& t = const_cast<Texture&>(texture); // only its upload state changes
 	glActiveTexture(GL_TEXTURE0 + unit);
+	// The GPU may still read the old pixels for the last frame, and some drivers wait for that before overwriting them.
+	const bool areAllPixelsNew = t.changedFrom_ == 0 && t.changedTo_ == t.height_ && !t.bytes_.empty();
+	if (areAllPixelsNew && !t.gpu_.frameBuffer) t.gpu_.Release();
 	if (Adopt(t.gpu_)) {
 		glGenTextures(1, &t.gpu_.texture);
 		t.settingsChanged_ = true;

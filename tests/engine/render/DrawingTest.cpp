@@ -12,7 +12,10 @@
 #include "engine/render/UnlitCulling.h"
 #include "support/TestApp.h"
 
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
+
+#include <utility>
 
 namespace {
 // A small screen with a camera one meter from the plane z = 0, where x and y span -1 to 1.
@@ -227,6 +230,37 @@ TEST_F(DrawingTest, MeshesMayChangeEachFrame) {
 	EXPECT_EQ(Middle(), RED);
 	EXPECT_TRUE(mesh->Positions().empty() && mesh->Triangles().empty());
 	EXPECT_EQ(Middle(), RED);
+}
+
+// New pixels go to a new GL object, since the GPU may still read the old ones for the last frame.
+TEST_F(DrawingTest, TexturesMayChangeEachFrame) {
+	const auto boundTexture = [] {
+		int name = 0;
+		glActiveTexture(GL_TEXTURE0);
+		glGetIntegerv(GL_TEXTURE_BINDING_2D, &name);
+		return name;
+	};
+	const auto livingTextures = [] {
+		int count = 0;
+		for (uint32_t name = 1; name < 1000; name++) count += glIsTexture(name);
+		return count;
+	};
+	const Ref<Texture> texture = New<Texture>(2, 2);
+	const Ref<Material> material = Flat({255, 255, 255, 255});
+	material->Set(Property("_MainTex"), texture);
+	Show(material);
+	int before = 0, living = 0;
+	for (int frame = 0; frame < 20; frame++) {
+		const Color32 color = frame % 2 ? RED : GREEN;
+		texture->SetPixels(std::vector(4, color));
+		texture->Apply();
+		ASSERT_EQ(Middle(), color);
+		ASSERT_NE(std::exchange(before, boundTexture()), boundTexture());
+		if (frame == 2) living = livingTextures();
+	}
+	EXPECT_EQ(livingTextures(), living);
+	EXPECT_EQ(Middle(), RED);
+	EXPECT_EQ(boundTexture(), before) << "without new pixels it is kept";
 }
 
 TEST_F(DrawingTest, CamerasDrawOnTopOfEachOther) {
