@@ -208,6 +208,7 @@ void Graphics::Present() {
 	if (!HasDisplay()) return;
 	const Int2 window = impl_->window.PixelSize(), from = impl_->screen->Size(), to = impl_->shownSize;
 	const int x = (window.x - to.x) / 2, y = (window.y - to.y) / 2;
+	impl_->screen->DropDepth();
 	glBindFramebuffer(GL_READ_FRAMEBUFFER, impl_->screen->Resolve());
 	if (to != window) ClearToBlack(0);
 	glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);

@@ -4,7 +4,12 @@
 
 #include <GLES3/gl3.h>
 
-ScreenBuffer::ScreenBuffer(Int2 size) : size_(size), samples_(IsSoftwareRasterizer() ? 0 : 4) {
+static int SamplesFor(Int2 size) {
+	constexpr int MAX_MULTISAMPLED_LINES = 1440;
+	return IsSoftwareRasterizer() || size.y > MAX_MULTISAMPLED_LINES ? 0 : 4;
+}
+
+ScreenBuffer::ScreenBuffer(Int2 size) : size_(size), samples_(SamplesFor(size)) {
 	glGenFramebuffers(GLsizei(frameBuffers_.size()), frameBuffers_.data());
 	glGenRenderbuffers(GLsizei(renderBuffers_.size()), renderBuffers_.data());
 	const auto attach = [&](uint32_t buffer, int samples, GLenum format, GLenum attachment) {
@@ -23,6 +28,12 @@ ScreenBuffer::ScreenBuffer(Int2 size) : size_(size), samples_(IsSoftwareRasteriz
 ScreenBuffer::~ScreenBuffer() {
 	glDeleteFramebuffers(GLsizei(frameBuffers_.size()), frameBuffers_.data());
 	glDeleteRenderbuffers(GLsizei(renderBuffers_.size()), renderBuffers_.data());
+}
+
+void ScreenBuffer::DropDepth() {
+	constexpr GLenum DEPTH = GL_DEPTH_ATTACHMENT;
+	glBindFramebuffer(GL_READ_FRAMEBUFFER, frameBuffers_[DRAWN]);
+	glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &DEPTH);
 }
 
 uint32_t ScreenBuffer::Resolve() {

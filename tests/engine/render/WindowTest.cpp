@@ -1,5 +1,6 @@
 #include "engine/frame/Schedule.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/ScreenBuffer.h"
 #include "engine/resources/Scenes.h"
 #include "support/RenderPath.h"
 #include "support/TestApp.h"
@@ -88,6 +89,22 @@ TEST(WindowTest, OnlyASoftwareRasterizerThatIsTooSlowDrawsFewerLinesAndStretches
 			differing += std::abs(after.colors[i].r - before.colors[i].r) > 60;
 		EXPECT_LT(differing, path == RenderPath::Software ? 5000 : 1) << "only edges are softer";
 		EXPECT_EQ(Graphics::Running()->Read(), before) << "a screenshot is sharp";
+	}
+}
+
+TEST(WindowTest, OnlyAGpuMultisamplesAndNotAbove1440Lines) {
+	const struct {
+		RenderPath path;
+		int lines, samples;
+	} cases[] = {{RenderPath::Software, 720, 0}, {RenderPath::Gpu, 1440, 4}, {RenderPath::Gpu, 2160, 0}};
+	for (const auto& [path, lines, expected] : cases) {
+		const ForcedRenderPath forced(path);
+		const TestApp app(Drawing(false));
+		const ScreenBuffer screen({64, lines});
+		int samples = 0;
+		glBindFramebuffer(GL_FRAMEBUFFER, screen.Target());
+		glGetIntegerv(GL_SAMPLES, &samples);
+		EXPECT_EQ(samples, expected) << lines;
 	}
 }
 
