@@ -32,7 +32,7 @@ static OOBB_2D_Thin Footprint(const LevelObjectBase& object, const Lerper& path,
 	OOBB_2D_Thin footprint;
 	for (int i = 0; i < 8; i++) {
 		const Vec3 corner{i & 1 ? box.Max.x : box.Min.x, i & 2 ? box.Max.y : box.Min.y, i & 4 ? box.Max.z : box.Min.z};
-		const Vec3 offset = TransformPoint(object.GetTransform().ToWorld(), corner) + objectOffset - path.Pos();
+		const Vec3 offset = object.GetCurrentFrameData().ToWorld(corner) + objectOffset - path.Pos();
 		const Vec2 uv{Dot(offset, path.Right()), Dot(offset, path.Up())};
 		if (i == 0) footprint = OOBB_2D_Thin(uv);
 		footprint.Update(uv);

@@ -134,6 +134,20 @@ TEST_F(PlacementHelpersTest, TheBeamSpansItsPortsUntilOneIsDestroyed) {
 		}
 }
 
+TEST_F(PlacementHelpersTest, TheBeamIsAsThickAsItsPortsHaveGrown) {
+	{
+		const auto structure = LevelObjectBase::NewStructure();
+		LevelCreator_Structures::createLaserPorts(me, true, false, ToLeft, 0.5f, false);
+		LevelCreator_Structures::createLaserPorts(me, false, false, ToRight, 0.5f, false);
+	}
+	for (const auto& [meters, size] : {std::pair{100.0f, 0.0f}, {95.0f, 0.5f}, {80.0f, 1.0f}}) {
+		MoveTo(*Roots()[1], meters);
+		MoveTo(*Roots()[2], meters);
+		Step(2);
+		EXPECT_NEAR(Roots()[0]->hackLaser->LaserRenderer().boneEnd->LocalScale().y, size, 0.05f) << meters;
+	}
+}
+
 TEST_F(PlacementHelpersTest, AnUnknownNameLogsOneErrorAndPlacesNothing) {
 	world.Engine().ExpectError("teapot");
 	const size_t errors = world.Engine().Errors().size();

@@ -203,7 +203,8 @@ void LaserBeamBetweenPorts(const StateParameters& values) {
 		VolumeLaserManager::GetRecycledVolumeLaser(beam.hackLaser, ColorSet::Red);
 		beam.hackLaser->clipMode = VolumeLaser::ClippingMode::ClipAll;
 	}
-	beam.hackLaser->SetNewCoords(from, to, 1, 1);
+	const float grown = ports[0]->GetTransform().LocalScale().x; // see LevelObjectBase::PlaceAt
+	beam.hackLaser->SetNewCoords(from, to, grown, grown);
 }
 
 } // namespace AIActions

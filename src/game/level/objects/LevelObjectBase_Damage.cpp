@@ -24,8 +24,9 @@ int LevelObjectBase::CauseDamage(DamageType damageType, int damage) {
 
 int LevelObjectBase::CauseDamage(DamageType damageType, int damage, Vec3 damageWorldPos) {
 	if (!refClonedMeshInfo) return 0;
-	// Not the history: a boss without turrets blows up in its first tick, before any pose is recorded.
-	const Mat4 pose = GetTransform().ToWorld();
+	// Not the history: a boss without turrets blows up in its first tick, before any pose is recorded. And without the
+	// scale of the mesh, which may still be 0.
+	const Mat4 pose = Trs(GetTransform().LocalPosition(), GetTransform().LocalRotation(), Vec3::One);
 	return CauseDamage(damageType, damage, pose, TransformPoint(Inverse(pose), damageWorldPos));
 }
 

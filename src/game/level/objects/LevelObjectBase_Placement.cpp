@@ -1,6 +1,7 @@
 #include "game/level/objects/LevelObjectBase.h"
 
 #include "game/tunnel/Lerper.h"
+#include "game/tunnel/WorldCreator.h"
 #include "math/Lerpers.h"
 #include "math/random/ZELRandoms.h"
 #include "mesh/ExtensionsMaterials.h"
@@ -73,6 +74,13 @@ void LevelObjectBase::PlaceAt(Vec3 wpos, Quat rot) {
 	GetTransform().SetLocalPosition(wpos);
 	GetTransform().SetLocalRotation(rot);
 	SetCurrentObjectLocation(wpos, rot);
+
+	// Objects are created beyond the fog, where they would appear from one frame to the next, as dark shapes before the
+	// bright horizon. So the mesh grows out of its pivot on its way to the fog. Only the mesh: hits go by the pose.
+	const LevelObjectBase& root = parentObj ? *parentObj : *this;
+	const float grown = Lerpers::Inverse_Clamp(WorldCreator::WORLD_FAR_METERS, WorldCreator::CAMERA_FADE_DIST,
+											   root.GetMeterDistance2Player(FailValue::Zero));
+	GetTransform().SetLocalScale(Vec3::One * grown);
 }
 
 void LevelObjectBase::UpdateAmbientUV(const Lerper& lerper) {
