@@ -117,20 +117,22 @@ bool VolumeLaser::processWorldCornerPoints(const Camera& camera) {
 }
 
 // Moves the nearer end along the beam onto the safe near plane and lights the flare there. Returns false for a beam
-// that runs parallel to that plane on the camera's side of it.
+// that ends short of that plane, unless it points nearly along the view, like a shot leaving the ship: any other would
+// flash far from where it is.
 bool VolumeLaser::ClipToSafePlane(const Camera& camera, End& near, End& far) {
-	constexpr float MIN_DEPTH_SPAN = 1e-3f;
+	constexpr float MIN_ALIGNMENT = 0.8f; // the cosine of the angle to the view axis
 	const float missingDepth = camera.nearPlane + nearClipSafe - near.viewport.z;
 	if (missingDepth <= 0) return true;
 	const float depthSpan = far.viewport.z - near.viewport.z;
-	if (depthSpan < MIN_DEPTH_SPAN) return false;
+	const bool isWhollyShort = missingDepth > depthSpan;
+	if (isWhollyShort && depthSpan <= MIN_ALIGNMENT * Distance(near.world, far.world)) return false;
 
 	updateClip.camDirectionDotForFading_ONE_No_Fading =
 		ExtensionsCamera::CameraDirectionDot(camera, near.world, far.world);
 	near.world += (far.world - near.world) * (missingDepth / depthSpan);
 	near.viewport = camera.ToViewport(near.world);
-	// If the whole beam is short of the plane, it shrinks to that point instead of being drawn backwards from it.
-	if (missingDepth > depthSpan) far = {near.world, near.viewport, far.factor};
+	// A beam that ends short of the plane shrinks to that point instead of being drawn backwards from it.
+	if (isWhollyShort) far = {near.world, near.viewport, far.factor};
 	WasClippingCameraNearPlane = true;
 	wasCameraNearClipWPos = near.world;
 

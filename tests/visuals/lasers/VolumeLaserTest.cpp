@@ -87,6 +87,15 @@ TEST_F(VolumeLaserTest, ABeamWhollyShortOfTheSafePlaneShrinksOntoIt) {
 	EXPECT_LT(Distance(end.Position(), start.Position()), 1e-3f);
 }
 
+TEST_F(VolumeLaserTest, AShotThatPassesTheShipIsHiddenBeforeItsLineWouldMeetThePlaneElsewhere) {
+	for (const Vec3 direction : {Vec3{1, 0, 0.01f}, Vec3{1, 1, 0.5f}, Vec3{0, -1, 1}}) {
+		Project(Vec3{0.1f, 0, 0.3f}, Vec3{0.1f, 0, 0.3f} + Normalized(direction) * 0.5f);
+		EXPECT_FALSE(IsVisible()) << direction.z;
+		view.TickFlares();
+		EXPECT_EQ(FlareManager::LiveCount(), 0);
+	}
+}
+
 TEST_F(VolumeLaserTest, RandomBeamsFaceTheCameraAndStayBeyondTheSafePlane) {
 	Random::Seed(5);
 	const auto point = [] {
