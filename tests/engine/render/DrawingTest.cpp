@@ -10,7 +10,7 @@
 #include "engine/render/ShaderPrograms.h"
 #include "engine/render/SkinnedRenderer.h"
 #include "engine/render/UnlitCulling.h"
-#include "support/TestApp.h"
+#include "support/TestImages.h"
 
 #include <GLES3/gl3.h>
 #include <gtest/gtest.h>
@@ -326,6 +326,22 @@ TEST_F(DrawingTest, RendersIntoATexture) {
 TEST_F(DrawingTest, AllShadersCompile) {
 	for (const ShaderProgram& program : ShaderPrograms()) Graphics::Running()->CompileShaders(program.name);
 	EXPECT_TRUE(app.Errors().empty());
+}
+
+TEST_F(DrawingTest, AMetalFaceChangesItsColorGraduallyAsItTurns) {
+	const Ref<Material> metal = New<Material>();
+	metal->program = FindShaderProgram("solid", "metal");
+	metal->Set(Property("_LaserTex"), MakeFlatTexture(1, 1, {1, 1, 1, 1}));
+	SceneObject& face = Show(metal);
+	Color32 last = Middle();
+	EXPECT_GT(last.g, 200);
+	for (float degrees = 1; degrees < 88; degrees++) {
+		face.SetLocalRotation(Euler({-degrees, 0, 0}));
+		const Color32 now = Middle();
+		ASSERT_NEAR(now.g, last.g, 25) << degrees;
+		last = now;
+	}
+	EXPECT_LT(last.g, 50) << "it is dark when seen edge-on";
 }
 
 TEST(LightProfileTest, TheStrongerColorKeepsItsHue) {

@@ -59,8 +59,9 @@ void main() {
 	// The bevels catch a key light from above and bands of light that turn; the side walls stay dark.
 	float bands = 0.5 + 0.5 * sin(2.0 * atan(slope.x, slope.y + 1e-4) + 0.5 * viewPos.x + _RotationRad);
 	float bevel = 0.3 + 0.5 * dot(slope, vec2(-0.45, 0.9)) + 0.45 * bands * bands;
+	// The three blend into each other, since each face turns as a whole while the title flies in.
 	float tilt = length(slope);
-	float lit = tilt < 0.35 ? mirrored : tilt < 0.88 ? bevel : 0.1 * bands;
+	float lit = mix(mix(mirrored, bevel, smoothstep(0.1, 0.6, tilt)), 0.1 * bands, smoothstep(0.8, 0.99, tilt));
 	lit = sat(lit * (0.86 + 0.3 * spot) + 0.14 * spot);
 	vec3 c = texture(light, vec2(0.2 + 0.75 * lit, 0.8 + 0.18 * lit)).rgb;
 	c = mix(c.r * vec3(1.15, 0.06, 0.22), c, smoothstep(0.25, 0.8, lit)); // shade to crimson: dark orange reads as brown
