@@ -28,6 +28,9 @@ void main() {
 	p += side * across * h + e * pull;
 #endif
 	gl_Position = flatten(view * vec4(p, 1.0));
+#ifdef VIGNETTE
+	gl_Position.z += 1e-6 * gl_Position.w; // behind the faces at the edge; at equal depth the line would glitter
+#endif
 	fromMiddle = vec3(across * h, h, uv0.y);
 	end = abs(uv0.y) - 1.0;
 	tone = glowTone();
