@@ -20,6 +20,7 @@ void createLaserPort(const Creator& me, bool moving) {
 	const float alongWall = Generators(me).Float01_Quantized_Centered(Enemy_1st, 8);
 	const bool isClosed = Generators(me).Bool(Enemy_2nd, 50);
 
+	const auto collisionGroup = Logic_Base::NewCollisionGroup();
 	const auto structure = LevelObjectBase::NewStructure();
 	LevelCreator_Structures::createLaserPorts(me, true, isClosed, wall, alongWall, moving);
 	LevelCreator_Structures::createLaserPorts(me, false, isClosed, Direction_Extensions::Opposide(wall), alongWall,

@@ -102,13 +102,15 @@ TEST_F(PatternsTest, MovingBarsGetWiderFasterAndMoreFrequentWithDifficulty) {
 	}
 }
 
-TEST_F(PatternsTest, LaserPortsFaceEachOtherInOneStructure) {
+TEST_F(PatternsTest, LaserPortsFaceEachOtherInOneStructureThatHurtsOnlyOnce) {
 	for (int i = 0; i < 12; i++) {
 		const Objects placed = Place(onLaserPort_Lerp);
 		const Vec2 a = placed.at(1)->GetPosUV(), b = placed.at(2)->GetPosUV();
 		EXPECT_TRUE((a.x == b.x && a.y == -b.y && std::abs(a.y) == 6) ||
 					(a.y == b.y && a.x == -b.x && std::abs(a.x) == 9));
 		EXPECT_EQ(LevelObjectBase::CountSiblingsAlive(placed[0]->myStructureID), 3);
+		EXPECT_TRUE(placed[0]->IsCollisionGroupOK()) << "the beam";
+		for (const int port : {1, 2}) EXPECT_FALSE(placed[port]->IsCollisionGroupOK());
 	}
 }
 
