@@ -74,9 +74,9 @@ MeshSettings TriangleMesh(float size, ShapeSetup_WallTriangle::TriangleAngle hol
 	return mesh;
 }
 
-MeshSettings EventBox(Vec2 halfSize) {
+MeshSettings EventBox(Vec2 halfSize, float halfDepth) {
 	MeshSettings mesh = MeshSettings::emptyDim(halfSize);
-	mesh.extrusionDepth = 1;
+	mesh.extrusionDepth = halfDepth;
 	return mesh;
 }
 
@@ -275,7 +275,7 @@ void createTurret_Attach_FlipSides(const Creator& me, LevelObject& attachTo, int
 namespace LevelCreator_Events {
 
 LevelObject& createEvent_Exact(const LevelStepper& stepper, Vec2 uvPos, Vec2 dims) {
-	LevelObject& trigger = *CreateRoot(stepper, "event", EventBox(dims), {});
+	LevelObject& trigger = *CreateRoot(stepper, "event", EventBox(dims, 1), {});
 	trigger.SetPosUV(uvPos);
 	return trigger;
 }
@@ -283,7 +283,9 @@ LevelObject& createEvent_Exact(const LevelStepper& stepper, Vec2 uvPos, Vec2 dim
 LevelObject& createEvent_Wide(const LevelStepper& stepper) { return createEvent_Exact(stepper, {0, 0}, {20, 20}); }
 
 LevelObject& createEvent_Laser(const LevelStepper& stepper, float width) {
-	return *LevelObjectBase::CreateStaticItem("laserwall", *stepper.creatorSettings.myLogic, EventBox({width, 1}), {});
+	constexpr float RADIUS = 0.5f; // farther from its axis the beam glows only faintly
+	return *LevelObjectBase::CreateStaticItem("laserwall", *stepper.creatorSettings.myLogic,
+											  EventBox({width, RADIUS}, RADIUS), {});
 }
 
 } // namespace LevelCreator_Events

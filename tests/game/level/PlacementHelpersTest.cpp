@@ -125,6 +125,14 @@ TEST_F(PlacementHelpersTest, TheBeamSpansItsPortsUntilOneIsDestroyed) {
 			EXPECT_NEAR(lowest, moving ? -1 : -0.5f, 0.01f);
 			EXPECT_NEAR(highest, moving ? 1 : -0.5f, 0.01f);
 
+			const auto isHitBeside = [&](float meters) { // of the axis
+				const LevelObjectBase::PreviousFrameData& pose = beam.GetCurrentFrameData();
+				LevelObjectBase::CollisionInfo hit;
+				return beam.IsOOBBCollision2Player(pose.ToWorld({0, meters, -3}), pose.ToWorld({0, meters, 3}), hit);
+			};
+			EXPECT_TRUE(isHitBeside(0.4f));
+			EXPECT_FALSE(isHitBeside(0.6f)) << "in the faint part of the glow";
+
 			const int lasers = VolumeLaser::ActiveCount();
 			second.CauseDamage(DamageType::Laser, 100);
 			Step();
