@@ -8,6 +8,11 @@
 namespace {
 // Bounds a tick whose actions keep changing the state.
 constexpr int MAX_STATE_PASSES = 15;
+
+bool IsOnScreen(const LevelObjectBase& object) {
+	const Vec3 at = object.GetCurrentFrameData().viewportTargetPos;
+	return at.z > 0 && std::max(std::abs(at.x - 0.5f), std::abs(at.y - 0.5f)) <= 0.5f;
+}
 } // namespace
 
 AISetup::AISetup() {
@@ -96,6 +101,8 @@ void AISetup::SetSight(const AISight& sight) {
 
 void AISetup::updateSight(const LevelObjectBase& myObject) {
 	if (_aiSight.SightMode == AISight::SightDirection::Blind || !myObject.IsPositionInitialized()) return;
+	// A ship that a boss holds can't get away, so an enemy that the player doesn't see must not see the ship either.
+	if (Player::IsHeldByBoss() && !IsOnScreen(myObject)) return eye_.reset();
 	Eye& eye = eye_.emplace();
 	eye.position = myObject.GetLastKnownPosition(LevelObjectBase::PositionType::EnemyEyeSightCenter, eye.rotation);
 }

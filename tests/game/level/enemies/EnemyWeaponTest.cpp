@@ -72,6 +72,27 @@ TEST_F(EnemyWeaponTest, ATurretThatLosesThePlayerHoldsItsFire) {
 	EXPECT_EQ(Watch(turret, 0.7f).size(), 1u);
 }
 
+TEST_F(EnemyWeaponTest, OnlyEnemiesOnTheScreenFireAtAShipThatABossHolds) {
+	using enum Logic_Base::BossMode;
+	LevelObject& turret = Turret(0, 0);
+	const auto shotsFrom = [&](float meters) {
+		MoveTo(turret, meters);
+		return Watch(turret, 3.3f);
+	};
+	constexpr float BELOW_THE_SCREEN = 6, ON_SCREEN = 20;
+	EXPECT_EQ(shotsFrom(BELOW_THE_SCREEN).size(), 2u);
+
+	Logic_Base::curLevelState() = BossBattle;
+	ASSERT_TRUE(Player::IsHeldByBoss());
+	EXPECT_TRUE(shotsFrom(BELOW_THE_SCREEN).empty());
+	const std::vector<Shot> shots = shotsFrom(ON_SCREEN);
+	EXPECT_EQ(shots.size(), 2u);
+	for (const Shot& shot : shots) EXPECT_NEAR(shot.warning, 0.6f, 2 * FRAME);
+
+	Logic_Base::curLevelState() = BossKilled;
+	EXPECT_EQ(shotsFrom(BELOW_THE_SCREEN).size(), 2u);
+}
+
 TEST_F(EnemyWeaponTest, AWeaponNeedsAPreset) {
 	EXPECT_THROW(EnemyWeaponSetup::GetWeapon(EnemyWeaponSetup::W_BULLETS, 0), std::out_of_range);
 }
