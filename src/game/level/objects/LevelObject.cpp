@@ -165,6 +165,8 @@ void LevelObject::Explode(const Mat4& pose, Vec3 localHit) {
 	canCollide2Player_OrCauseTrigger = false;
 	AudioManager::PlaySound(AudioTypes::destroyed);
 	ParticleExplosionHandler::CreateExplosion(refClonedMeshInfo->refExplosionGO(), pose, localHit);
+	// The object lasts until its next update, and its mesh would show through the debris.
+	if (Alive(refClonedMeshInfo->refMeshLinker)) refClonedMeshInfo->refMeshLinker->HideAllMeshRenderers();
 	GameManager::GiveScore_ObjectShootKilledByPlayer(*this);
 
 	const Vec3 worldHit = TransformPoint(pose, localHit);

@@ -3,6 +3,8 @@
 #include "engine/objects/Lifecycle.h"
 #include "engine/render/MeshRenderer.h"
 
+#include <algorithm>
+
 using DamageTest = Arena;
 
 TEST_F(DamageTest, TwoHitsInOneFrameGiveOneKill) {
@@ -97,6 +99,19 @@ TEST_F(DamageTest, DebrisStartsWhereTheObjectStoodAndIsGoneAfter700Milliseconds)
 	EXPECT_TRUE(Alive(debris));
 	world.FlyFor(0.1f);
 	EXPECT_FALSE(Alive(debris));
+}
+
+TEST_F(DamageTest, DebrisReplacesTheMeshInTheFrameOfTheKill) {
+	for (int life = 0; life < 2; life++) { // the second turret takes over what the first has given back
+		LevelObject& turret = Spawn("pyramid", 30);
+		Step();
+		const auto meshes = turret.GetTransform().AllBelow<MeshRenderer>();
+		ASSERT_FALSE(meshes.empty());
+		EXPECT_TRUE(std::ranges::all_of(meshes, &MeshRenderer::IsEnabled));
+		turret.CauseDamage(DamageType::Explosion, 10);
+		EXPECT_TRUE(std::ranges::none_of(meshes, &MeshRenderer::IsEnabled));
+		Step();
+	}
 }
 
 TEST_F(DamageTest, AnObjectThatDiesBeforeItsFirstTickExplodesAtTheFarEnd) {
