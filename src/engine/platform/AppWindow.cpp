@@ -56,6 +56,9 @@ AppWindow::AppWindow(Kind kind, const char* title)
 	SDL_StopTextInput(); // on by default, which lets an input method swallow the keys that steer
 	if (!isOnScreen_) return;
 	SDL_SetWindowMinimumSize(window_.get(), MINIMUM_SIZE.x, MINIMUM_SIZE.y);
+	// Hiding the cursor for the first time looks up dozens of files: do it now, not when the first flight starts.
+	SDL_ShowCursor(SDL_DISABLE);
+	SDL_ShowCursor(SDL_ENABLE);
 	// In software a frame's time is measured to adapt the resolution, and must not include waiting for the display.
 	SDL_GL_SetSwapInterval(IsSoftwareRasterizer() ? 0 : 1);
 }
