@@ -14,5 +14,6 @@ string(REPLACE "\\" "\\\\" PROGRAM "${PROGRAM}")
 string(REPLACE "\\" "\\\\" ICON "${ICON}")
 
 message(STATUS "Installing: $ENV{DESTDIR}${entry}")
-configure_file("${CMAKE_CURRENT_LIST_DIR}/pellucor.desktop" "$ENV{DESTDIR}${entry}" @ONLY)
+configure_file("${CMAKE_CURRENT_LIST_DIR}/pellucor.desktop" "$ENV{DESTDIR}${entry}" @ONLY
+	FILE_PERMISSIONS OWNER_READ OWNER_WRITE GROUP_READ WORLD_READ)
 list(APPEND CMAKE_INSTALL_MANIFEST_FILES "${entry}")

@@ -94,8 +94,9 @@ TEST_F(ProgramTest, SoundFollowsTheDefaultOutputUnlessTheUserSaysOtherwise) {
 TEST_F(ProgramTest, AnInstalledGameRunsOnItsOwnAssetsAndSavesOnHangup) {
 	// Not into the temporary folder: containers mount their RAM disk with noexec.
 	const std::string installAndMove = R"(
-		mkdir -p "$BUILD/tests" && cd "$BUILD/tests" && rm -rf installed moved &&
-		"$CMAKE" --install "$BUILD" --prefix installed && mv installed moved)";
+		mkdir -p "$BUILD/tests" && cd "$BUILD/tests" && rm -rf installed moved && umask 077 &&
+		"$CMAKE" --install "$BUILD" --prefix installed && mv installed moved &&
+		! find moved ! -perm -o=r | grep .)"; // other users may play too
 	ASSERT_EQ(Run(installAndMove), 0) << output;
 	const fs::path share = BuildFolder() / "tests/moved/share";
 	for (const char* file :
