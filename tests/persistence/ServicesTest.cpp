@@ -197,9 +197,15 @@ TEST_F(ServicesTest, TheVideoServiceIsPolledOnceASecond) {
 	EXPECT_EQ(videos.questions, 3);
 }
 
-TEST_F(ServicesTest, LinksOpenOnlyWithAnAddress) {
+TEST_F(ServicesTest, OnlyWebAndMailAddressesOpen) {
+	for (const char* refused : {"", "http", "/usr/bin/env", "file:///etc/passwd", "ssh://example.invalid"}) {
+		SetServiceSetting("website", refused);
+		Open::callbackWebsite();
+		EXPECT_EQ(LastOpenedLink(), "") << refused;
+	}
+	SetServiceSetting("website", "HTTP://example.invalid");
 	Open::callbackWebsite();
-	EXPECT_EQ(LastOpenedLink(), "");
+	EXPECT_EQ(LastOpenedLink(), "HTTP://example.invalid");
 	for (const std::string name :
 		 {"facebook", "twitter", "instagram", "tumblr", "youtube", "website", "eula", "privacy", "othergame"})
 		SetServiceSetting(name, "https://example.invalid/" + name);

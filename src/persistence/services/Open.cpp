@@ -5,7 +5,13 @@
 #include "persistence/services/ServiceSetting.h"
 
 namespace Open {
-std::string Address(std::string_view page) { return URLTools::URLEncode(ServiceSetting(page)); }
+std::string Address(std::string_view page) {
+	const std::string address = ServiceSetting(page);
+	const std::string scheme = address.substr(0, address.find(':') + 1);
+	for (const char* allowed : {"http:", "https:", "mailto:"})
+		if (IsSameIgnoringCase(scheme, allowed)) return URLTools::URLEncode(address);
+	return {};
+}
 
 static void OpenPage(std::string_view page) {
 	const std::string address = Address(page);

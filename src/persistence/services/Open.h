@@ -5,7 +5,7 @@
 #include <string_view>
 
 namespace Open {
-std::string Address(std::string_view page); // empty if unknown
+std::string Address(std::string_view page); // empty unless it is a web or mailto address
 
 void callbackFacebook();
 void callbackTwitter();

@@ -168,7 +168,9 @@ TEST_F(MainMenuTest, LinksComeWithAnAddressAndProgressAndOpenBehindTheBlackOut) 
 	Reenter();
 	EXPECT_FALSE(world.CanTap("Photos") || world.CanTap("Website"));
 	for (const std::string name : {"instagram", "youtube"}) SetServiceSetting(name, "https://example.invalid/" + name);
+	SetServiceSetting("website", "file:///etc");
 	Reenter();
+	EXPECT_FALSE(world.CanTap("Website")) << "no web address";
 	EXPECT_FALSE(world.CanTap("Videos")); // from the 14th game
 
 	world.Tap("Photos").FlyFor(0.25f);
@@ -183,7 +185,7 @@ TEST_F(MainMenuTest, LinksComeWithAnAddressAndProgressAndOpenBehindTheBlackOut) 
 	EXPECT_FALSE(GUI_BlackOut::IsBlackout());
 	world.Tap("Coins");
 	EXPECT_EQ(player.Credits(), 1);
-	for (const char* name : {"instagram", "youtube"}) SetServiceSetting(name, "");
+	for (const char* name : {"instagram", "youtube", "website"}) SetServiceSetting(name, "");
 }
 
 TEST_F(MainMenuTest, ClosingTheBlackOutTwiceOrEarlyStillEndsBright) {
