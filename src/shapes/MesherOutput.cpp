@@ -53,8 +53,7 @@ public:
 			flip = solid_.flipExtrudeUV;
 			break;
 		case SuperFace::Region::Inset:
-			uv = ByMode(solid_.uvInsetMode, {1 - across, along},
-						{Around(i, &SuperVertex::InsetAroundLerp), vertex.InsetLengthLerp});
+			uv = ByMode(solid_.uvInsetMode, {1 - across, along}, {AroundInset(i), vertex.InsetLengthLerp});
 			if (solid_.uvInsetMode == UVCreationMode3::RunAround) std::swap(uv.x, uv.y);
 			flip = solid_.flipInsetUV;
 			break;
@@ -83,6 +82,15 @@ private:
 		for (int k = 0; k < face_.VertexCount(); k++)
 			if (mesh_.Verts[face_.vertices[k]].*lerp - own > 0.5f) return 1;
 		return own;
+	}
+
+	// An inset's side quad takes the values of its new ring, vertices 1 and 2: the old ring may belong to the face that
+	// was cut, whose vertices have none.
+	float AroundInset(int i) const {
+		const float from = mesh_.Verts[face_.vertices[2]].InsetAroundLerp;
+		const float to = mesh_.Verts[face_.vertices[1]].InsetAroundLerp;
+		if (i >= 2) return from;
+		return to < from ? 1 : to; // the seam
 	}
 
 	const SuperMeshData& mesh_;

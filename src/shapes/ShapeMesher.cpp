@@ -70,7 +70,10 @@ void ShapeMesher::CreateFrontFace(const EdgeStripInfo& outline) {
 										  settings_.bevelFinalExpandDistance, moved))
 			vertex.glow = (moved - outline.points[i]) * -0.5f;
 	}
-	if (!Triangulate2D::Triangulate(outline.points, frontTriangles_)) result_.isWhole = false;
+	if (!Triangulate2D::Triangulate(outline.points, frontTriangles_)) {
+		frontTriangles_.clear(); // insets need the border of a complete face
+		result_.isWhole = false;
+	}
 	if (!frontTriangles_.empty()) mesh_.AddFrontFace(frontTriangles_, SuperFace::Region::FrontFace);
 	rim_ = end_ = {0, count};
 }

@@ -183,6 +183,27 @@ TEST(ShapeMesherTest, InsetsKeepTheMeshWatertight) {
 	EXPECT_EQ(mesh.finalMesh.TriangleCount(), 4 * (6 + 1));
 }
 
+TEST(ShapeMesherTest, UVsRunAroundAnInsetByItsNewRing) {
+	for (auto mode : {UVCreationMode3::RunAround, UVCreationMode3::RunAroundStretchedFullLength}) {
+		Plate cube;
+		cube.solid.imPrimitive = PrimitiveTypes::Cube;
+		cube.solid.uvInsetMode = mode;
+		cube.Inset({}, {{0, 0.5f}});
+		const FastMeshData mesh = cube.Make(Polygon(3, 1)).finalMesh;
+		for (int side = 0; side < 4; side++) {
+			const int start = (5 + side) * 4; // after the cube's other faces
+			const float from = float(side) / 4, to = float(side + 1) / 4;
+			const Vec2 aroundAndInwards[] = {{to, 0}, {to, 1}, {from, 1}, {from, 0}};
+			for (int i = 0; i < 4; i++) {
+				const auto [around, inwards] = aroundAndInwards[i];
+				const Vec2 expected =
+					mode == UVCreationMode3::RunAround ? Vec2{inwards, around} : Vec2{around, inwards};
+				EXPECT_TRUE(Near(mesh.finalUVs[start + i], expected)) << side << ", " << i;
+			}
+		}
+	}
+}
+
 TEST(ShapeMesherTest, EdgeRulesSelectTheGlowingEdges) {
 	using enum EdgeRuleSetting::RimLoopMode;
 	const std::pair<EdgeRuleSetting, int> cases[] = {

@@ -93,6 +93,10 @@ TEST(ShapeFilesTest, MalformedShapesAreReportedAndSkipped) {
 			raw a
 	ShapeSetup_Generic crossed
 		+ShapeCollector_SingleMesh extrusionDistance=1
+		+SelectionSettings
+			.selectionSettings polygonMode=FrontFace
+		+InsetSettings
+			.insetSettings insetOffset=0.5
 		group g
 			raw a subdivision=8 squeezeTopBot=-1,1
 	ShapeSetup_Generic good
