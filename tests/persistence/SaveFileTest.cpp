@@ -118,6 +118,9 @@ static std::string FirstChange(bson_iter_t& recorded, bson_iter_t& saved) {
 		if (bson_iter_recurse(&recorded, &recordedMembers) && bson_iter_recurse(&saved, &savedMembers)) {
 			const std::string change = FirstChange(recordedMembers, savedMembers);
 			if (!change.empty()) return key + "/" + change;
+		} else if (BSON_ITER_HOLDS_DOUBLE(&recorded)) {
+			// A saved 0.3f differs from the recorded 0.3 after its seventh digit.
+			if (float(bson_iter_double(&recorded)) != float(bson_iter_double(&saved))) return key;
 		} else if (Element(recorded) != Element(saved)) {
 			return key;
 		}
