@@ -228,8 +228,8 @@ TEST_F(ScorePageTest, TheListAddsUpToTheEnemiesScore) {
 
 TEST_F(ScorePageTest, TheTotalIsTheHiScoreThatWasBooked) {
 	const std::pair<float, std::function<void()>> runs[] = {
-		{3, [] { GameManager::PlayerDamage(DamageType::Collision, 1000); }},
-		{6, [&] { world.Tap("PauseButton").Tap("EndRun"); }}};
+		{2, [] { GameManager::PlayerDamage(DamageType::Collision, 1000); }},
+		{4, [&] { world.Tap("PauseButton").Tap("EndRun"); }}};
 	for (const auto& [seconds, end] : runs) {
 		StartCountdown(world, ThrillerLevelName).WaitForPanel("gamehud").FlyFor(seconds);
 		end();

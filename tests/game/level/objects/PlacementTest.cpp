@@ -23,7 +23,7 @@ TEST_F(PlacementTest, ClampingKeepsTheBoxInsideTheTunnel) {
 
 	LevelObject& plate = Wall(40, {2, 1});
 	plate.SetPosUVNormalized({1, -1});
-	const Vec4 range = plate.GetValidPositionRange(*WorldCreator::world()->PlayerLerper());
+	const Vec4 range = plate.GetValidPositionRange(*plate.PathLerper());
 	EXPECT_LT(Distance(plate.GetPosUV(), {range.z, range.y}), 0.001f);
 }
 
