@@ -30,6 +30,8 @@ TEST_F(ArtModeTest, FliesByTwoSlidersAndComesBack) {
 
 	world.Tap("Speed", {0.92f, 0.5f});
 	EXPECT_FLOAT_EQ(speed.Value01(), 0.9f) << "a whole number of slots";
+	world.Tap("Turns", {0.52f, 0.5f});
+	EXPECT_FLOAT_EQ(world.Element("ZenHUD/Turns").Find<UIControlSlider>()->Value01(), 0.5f);
 	app.Step(60 * 10);
 	EXPECT_NEAR(Player::CurSpeed(), 10 + 190 * 0.9f, 0.5f);
 

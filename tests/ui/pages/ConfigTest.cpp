@@ -61,6 +61,12 @@ TEST_F(ConfigTest, WhatABarShowsIsWhatIsStored) {
 	world.Tap("GeneralTab").FlyFor(0.5f);
 	expectShown("Effects", config.SfxVolume(), 1);
 	expectShown("Music", config.MusicVolume(), 8);
+	config.SetGyroMovementRange(0.34f);
+	config.SetGyroSmoothness(0.78f);
+	world.Tap("ControlsTab").FlyFor(0.5f);
+	expectShown("Range", config.GyroMovementRange(), 3);
+	expectShown("Smoothness", config.GyroSmoothness(), 8);
+	world.Tap("GeneralTab");
 	for (int slots = 7; slots >= 0; slots--) {
 		world.Tap("MusicDown");
 		expectShown("Music", config.MusicVolume(), slots);

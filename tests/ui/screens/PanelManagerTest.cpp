@@ -1,7 +1,10 @@
 #include "ui/screens/PanelManager.h"
 
 #include "core/runtime/Tick.h"
+#include "engine/render/Graphics.h"
+#include "support/RenderPath.h"
 #include "support/TestApp.h"
+#include "support/VirtualDisplay.h"
 #include "ui/screens/ViewGroup.h"
 
 #include <gmock/gmock.h>
@@ -132,4 +135,33 @@ TEST_F(PanelManagerTest, ASwitchIsCanceledWhenItsTargetUnregisters) {
 	EXPECT_THAT(Show("a"), IsEmpty());
 	PanelManager::UnregisterPanel("a");
 	EXPECT_EQ(PanelManager::CurrentGroup(), nullptr);
+}
+
+TEST(PageResolutionTest, ANewPageIsSharpenedSoonerThanOneThatStays) {
+	const VirtualDisplay display({1536, 1024}); // a window of 1280 x 720
+	if (display.Name().empty()) GTEST_SKIP() << "Xvfb is not installed";
+	const ForcedRenderPath forced(RenderPath::Software);
+	setenv("DISPLAY", display.Name().c_str(), 1);
+	setenv("SDL_VIDEODRIVER", "x11", 1);
+	AppSettings settings = TestApp::Quiet();
+	settings.window = settings.draw = true;
+	TestApp app(settings);
+	setenv("SDL_VIDEODRIVER", "offscreen", 1);
+
+	// How many lines are drawn after some seconds of frames that need this share of their time.
+	const auto linesAfter = [&](int seconds, double load) {
+		constexpr double BUDGET = 1 / 60.0;
+		for (int frame = 0; frame < seconds * 60; frame++) Graphics::Running()->AdaptResolution(load * BUDGET, BUDGET);
+		app.Step();
+		return Graphics::Running()->Resolution().y;
+	};
+	EXPECT_EQ(linesAfter(0, 0), 720);
+	EXPECT_EQ(linesAfter(6, 1.4), 540);
+	EXPECT_EQ(linesAfter(2, 0.4), 540);
+	struct : PanelHandler {
+		void OnEvent(PanelEvent) override {}
+	} page;
+	PanelManager::RegisterPanel("page", &page, nullptr, {}, PanelConfig::InstantFade);
+	PanelManager::ShowView_Stacked("page");
+	EXPECT_EQ(linesAfter(2, 0.4), 720);
 }
