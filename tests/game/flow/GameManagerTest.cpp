@@ -55,7 +55,7 @@ TEST_F(GameManagerTest, ArtModeFliesUnsteeredUntilThePlayerLeaves) {
 	EXPECT_FALSE(GameManager::IsGameRunningOrStarting());
 }
 
-TEST_F(GameManagerTest, LosingTheFocusSavesAndPausesNothing) {
+TEST_F(GameManagerTest, ArtModeSavesAndGoesOnWhenTheFocusIsLost) {
 	GameManager::StartZenmode();
 	world.WaitForPanel("zenhud");
 	PlayerManager::Default()->AddCredits(7);
