@@ -102,7 +102,8 @@ TEST_F(ButtonsTest, EveryPageIsReachedAndLeftAndEachOfItsControlsDoesSomething) 
 		for (const std::string& control : controls) {
 			Follow(route);
 			const std::string before = Appearance(world);
-			world.Tap(control, {0.3f, 0.5f}).FlyFor(0.3f);
+			for (const float position : {0.3f, 0.7f}) // a slider may already stand at one of them
+				if (Appearance(world) == before) world.Tap(control, {position, 0.5f}).FlyFor(0.3f);
 			EXPECT_NE(Appearance(world), before) << control << " does nothing";
 			EXPECT_FALSE(GUI_BlackOut::IsBlackout()) << control << " needs a service that isn't there";
 			world.ReturnToMenu();
