@@ -66,6 +66,33 @@ bool MayReplace(std::string_view recordName) {
 	return FileIO::IsUsableName(recordName) && !PerApp<Files>().unreadable.contains(recordName);
 }
 
+// Fails for anything but a regular file, and for one that is too large for a save.
+std::optional<std::vector<uint8_t>> ReadAll(const std::string& path) {
+	// O_NONBLOCK, so that a FIFO at this path can't hang the game.
+	const FileDescriptor in(open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC));
+	struct stat status;
+	if (!in.IsOpen() || fstat(in.Get(), &status) != 0 || !S_ISREG(status.st_mode)) return std::nullopt;
+	if (size_t(status.st_size) > SaveFile::MAX_SIZE) return std::nullopt;
+
+	std::vector<uint8_t> bytes(static_cast<size_t>(status.st_size));
+	size_t filled = 0;
+	while (filled < bytes.size()) {
+		const ssize_t got = read(in.Get(), bytes.data() + filled, bytes.size() - filled);
+		if (got < 0 && errno == EINTR) continue;
+		if (got < 0) return std::nullopt;
+		if (got == 0) break;
+		filled += size_t(got);
+	}
+	bytes.resize(filled);
+	return bytes;
+}
+
+// Compares the documents, since packing the same one twice may give different files.
+bool IsSaved(std::string_view recordName, const std::vector<uint8_t>& document) {
+	const auto file = ReadAll(FileIO::persistentRootPath() + SaveFileName(recordName));
+	return file && SaveFile::Unpack(*file) == document;
+}
+
 bool WriteAll(int file, std::span<const uint8_t> bytes) {
 	while (!bytes.empty()) {
 		const ssize_t written = write(file, bytes.data(), bytes.size());
@@ -110,6 +137,7 @@ bool SaveDocument(std::string_view recordName) {
 		files.documentCapacity = capacity;
 	}
 	if (!MayReplace(recordName)) return false;
+	if (IsSaved(recordName, files.document)) return true; // a slow disk takes half a second for each write
 	const auto file = SaveFile::Pack(files.document);
 	return file && WritePersistent(SaveFileName(recordName), *file);
 }
@@ -166,23 +194,7 @@ std::optional<std::vector<uint8_t>> ReadPersistentBytes(std::string_view file) {
 	{
 		const FileDescriptor missing(open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
 	}
-	// O_NONBLOCK, so that a FIFO at this path can't hang the game.
-	const FileDescriptor in(open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC));
-	struct stat status;
-	if (!in.IsOpen() || fstat(in.Get(), &status) != 0 || !S_ISREG(status.st_mode)) return std::nullopt;
-	if (size_t(status.st_size) > SaveFile::MAX_SIZE) return std::nullopt;
-
-	std::vector<uint8_t> bytes(static_cast<size_t>(status.st_size));
-	size_t filled = 0;
-	while (filled < bytes.size()) {
-		const ssize_t got = read(in.Get(), bytes.data() + filled, bytes.size() - filled);
-		if (got < 0 && errno == EINTR) continue;
-		if (got < 0) return std::nullopt;
-		if (got == 0) break;
-		filled += size_t(got);
-	}
-	bytes.resize(filled);
-	return bytes;
+	return ReadAll(path);
 }
 
 bool ExistsPersistent(std::string_view file) {

@@ -1,6 +1,7 @@
 // File access in the data folder. A record is saved as "GameData/<name>.savegame" by writing a temporary file and
-// renaming it, so a crash never leaves half a record. A damaged file is renamed to "<name>.savegame.bad". A file that
-// exists but can't be read is left alone, and its record isn't saved. Nothing here throws.
+// renaming it, so a crash never leaves half a record; one that equals its file isn't written again. A damaged file is
+// renamed to "<name>.savegame.bad". A file that exists but can't be read is left alone, and its record isn't saved.
+// Nothing here throws.
 #pragma once
 
 #include "persistence/Record.h"

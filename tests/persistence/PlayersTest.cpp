@@ -5,7 +5,11 @@
 #include "persistence/PlayerManager.h"
 #include "support/GameDataFolder.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
 
 static int creditsEvents;
 static void CountCreditsEvent() { creditsEvents++; }
@@ -135,6 +139,30 @@ TEST(PlayersTest, OnlyChangesAreSaved) {
 	EXPECT_TRUE(std::filesystem::exists(folder.SaveFile("sffwdefault")));
 	EXPECT_TRUE(std::filesystem::exists(folder.SaveFile("iwnegs")));
 	EXPECT_FALSE(std::filesystem::exists(folder.SaveFile("eaheerg")));
+}
+
+TEST(PlayersTest, ARecordThatEqualsItsFileIsNotWrittenAgain) {
+	GameDataFolder folder;
+	StartGame();
+	QuitGame();
+	const auto player = folder.SaveFile("sffwdefault"), index = folder.SaveFile("iwnegs"),
+			   settings = folder.SaveFile("eaheerg");
+	const auto writtenBySaving = [&] {
+		std::vector files{player, index, settings};
+		for (const auto& file : files) MarkAsOld(file);
+		PlayerManager::Default()->Dirty();
+		ConfigPersistent::Saved().Dirty();
+		QuitGame();
+		EXPECT_FALSE(PlayerManager::Default()->IsDirty() || ConfigPersistent::Saved().IsDirty());
+		std::erase_if(files, [](const auto& file) { return !IsNew(file); });
+		return files;
+	};
+	EXPECT_THAT(writtenBySaving(), IsEmpty());
+	PlayerManager::Default()->SetCredits(7);
+	EXPECT_THAT(writtenBySaving(), ElementsAre(player));
+	std::filesystem::remove(settings);
+	WriteFile(settings, "damaged by another program");
+	EXPECT_THAT(writtenBySaving(), ElementsAre(settings));
 }
 
 static std::string Length(size_t n) { return {char(n), char(n >> 8), char(n >> 16), char(n >> 24)}; }

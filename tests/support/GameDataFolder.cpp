@@ -37,3 +37,9 @@ void WriteFile(const std::filesystem::path& path, std::string_view contents) {
 	std::filesystem::create_directories(path.parent_path());
 	std::ofstream(path, std::ios::binary) << contents;
 }
+
+void MarkAsOld(const std::filesystem::path& path) { permissions(path, std::filesystem::perms::owner_read); }
+
+bool IsNew(const std::filesystem::path& path) {
+	return status(path).permissions() != std::filesystem::perms::owner_read;
+}

@@ -19,3 +19,7 @@ public:
 
 std::string ReadFile(const std::filesystem::path& path);
 void WriteFile(const std::filesystem::path& path, std::string_view contents);
+
+// Whether the game has saved a file since it was marked. Saving replaces the file, and so the permissions that mark it.
+void MarkAsOld(const std::filesystem::path& path);
+bool IsNew(const std::filesystem::path& path);
