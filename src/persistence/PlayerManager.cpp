@@ -167,6 +167,7 @@ std::string SaveFilename4Username(std::string_view userName) {
 
 void TrySaveNow() {
 	if (!GameRuntimeSetup::IsGameInitialized()) return;
+	GamesService::Current().SaveReports(); // first, since a saved report leaves the player's queue
 	bool isAnySaved = false;
 	for (size_t i = 0; i < State().all.size(); i++) {
 		PlayerBase& player = *State().all[i];

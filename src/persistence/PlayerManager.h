@@ -18,7 +18,7 @@ void RecentPlayer(const PlayerBase& player);  // moves the player to the front
 std::vector<std::string> GetUsernames();
 std::string SaveFilename4Username(std::string_view userName);
 
-void TrySaveNow(); // saves all dirty players
+void TrySaveNow(); // saves all dirty players, and before them the games service's reports
 
 Listeners<PlayerBase&>& callPlayerRefresh();     // after a player was loaded or created
 Listeners<PlayerBase&>& listenersOnBeforeSave(); // just before the dirty flag is checked

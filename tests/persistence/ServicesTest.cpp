@@ -6,6 +6,7 @@
 #include "persistence/GameRuntimeSetup.h"
 #include "persistence/PlayerManager.h"
 #include "persistence/services/ADsManager.h"
+#include "persistence/services/LocalGamesService.h"
 #include "persistence/services/Open.h"
 #include "persistence/services/ServiceSetting.h"
 #include "persistence/services/SocialAPI.h"
@@ -99,6 +100,33 @@ TEST_F(ServicesTest, ReportsStayQueuedUntilConfirmed) {
 	EXPECT_THAT(Player().getUnreportedAchievements(), IsEmpty());
 	EXPECT_TRUE(Player().getUnreportedBoards().IsEmpty());
 	EXPECT_EQ(Player().GetAchievementCount(), 2);
+}
+
+TEST_F(ServicesTest, TheLocalServiceConfirmsWhatItHasSaved) {
+	GamesService::Set(std::make_unique<LocalGamesService>());
+	SocialAPI::SociaLogIn();
+	SocialAPI::AchieveNow("first", 100);
+	SocialAPI::ReportScore_Now("board", 120);
+	const std::filesystem::path file = FileIO::PersistentGameSavePath() + "/achievements.savegame";
+	EXPECT_TRUE(std::filesystem::is_empty(file)) << "reports come in flight, where a slow disk would stop the game";
+
+	const std::string folder = App::Settings().data;
+	FileIO::SetDataFolder("/proc/self/nothing can be made here");
+	PlayerManager::TrySaveNow();
+	EXPECT_THAT(Player().getUnreportedAchievements(), ElementsAre("first"));
+	EXPECT_EQ(Player().getUnreportedBoards().Count(), 1);
+
+	FileIO::SetDataFolder(folder);
+	SocialAPI::SocialLogOut();
+	SocialAPI::SociaLogIn();
+	PlayerManager::TrySaveNow();
+	EXPECT_THAT(Player().getUnreportedAchievements(), IsEmpty());
+	EXPECT_TRUE(Player().getUnreportedBoards().IsEmpty());
+	LocalGamesService atNextStart;
+	atNextStart.Authenticate([](bool) {});
+	atNextStart.LoadAchievements([](const auto& achievements) { EXPECT_EQ(achievements.size(), 1u); });
+	atNextStart.LoadScores("board", 1, GamesService::People::All, GamesService::TimeSpan::AllTime,
+						   [](const auto& scores) { EXPECT_EQ(scores.size(), 1u); });
 }
 
 TEST_F(ServicesTest, NothingIsSentWhileTheServiceIsDisabled) {

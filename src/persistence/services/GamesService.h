@@ -44,6 +44,10 @@ public:
 							  std::function<void(const std::vector<Profile>&)> done) = 0;
 	virtual void ShowLeaderboard(const std::string& board) = 0;
 
+	// Called just before the players are saved. A service that writes its reports to disk does so only here, since a
+	// slow disk would stop the game in flight.
+	virtual void SaveReports() {}
+
 	// LocalGamesService, until another is set.
 	static GamesService& Current();
 	static void Set(std::unique_ptr<GamesService> service);

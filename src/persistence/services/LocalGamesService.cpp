@@ -5,6 +5,7 @@
 #include "persistence/RecordFields.h"
 
 #include <algorithm>
+#include <utility>
 
 template<> struct StoredFields<LocalGamesService::Record> {
 	static constexpr auto table = std::tuple(StoredField("achievements", &LocalGamesService::Record::achievements),
@@ -24,19 +25,22 @@ GamesService& GamesService::Current() { return *PerApp<Service>().current; }
 void GamesService::Set(std::unique_ptr<GamesService> service) { PerApp<Service>().current = std::move(service); }
 
 void LocalGamesService::Authenticate(Done done) {
-	FileIO::JSONLoadFile(FILE_NAME, record_);
+	if (unsaved_.empty()) FileIO::JSONLoadFile(FILE_NAME, record_); // else the file is older
 	isSignedIn_ = true;
 	done(true);
 }
 
-bool LocalGamesService::Save() { return FileIO::JSONSaveFile(FILE_NAME, record_); }
+void LocalGamesService::SaveReports() {
+	if (unsaved_.empty() || !FileIO::JSONSaveFile(FILE_NAME, record_)) return; // a failed save is tried again
+	for (const Done& done : std::exchange(unsaved_, {})) done(true);
+}
 
 std::string LocalGamesService::LocalUserName() const { return isSignedIn_ ? USER_NAME : ""; }
 
 void LocalGamesService::ReportProgress(const std::string& id, double percent, Done done) {
 	float& reached = record_.achievements[id];
 	reached = std::max(reached, float(percent));
-	done(Save());
+	unsaved_.push_back(std::move(done));
 }
 
 void LocalGamesService::LoadAchievements(std::function<void(const std::vector<Achievement>&)> done) {
@@ -48,7 +52,7 @@ void LocalGamesService::LoadAchievements(std::function<void(const std::vector<Ac
 void LocalGamesService::ReportScore(int64_t score, const std::string& board, Done done) {
 	int32_t& best = record_.scores[board];
 	best = std::max(best, int32_t(std::min<int64_t>(score, INT32_MAX)));
-	done(Save());
+	unsaved_.push_back(std::move(done));
 }
 
 void LocalGamesService::LoadScores(const std::string& board, int, People, TimeSpan,

@@ -3,7 +3,7 @@
 #include "core/containers/OrderedMap.h"
 #include "persistence/services/GamesService.h"
 
-// Stores achievements and scores in a local file. It is always available and answers immediately.
+// Stores achievements and scores in a local file. It is always available, and confirms a report once that is saved.
 class LocalGamesService : public GamesService {
 public:
 	struct Record {
@@ -28,9 +28,10 @@ public:
 					  std::function<void(const std::vector<Profile>&)> done) override;
 	void ShowLeaderboard(const std::string&) override {}
 
-private:
-	bool Save();
+	void SaveReports() override;
 
+private:
 	Record record_;
+	std::vector<Done> unsaved_; // the callbacks of reports that aren't in the file yet
 	bool isSignedIn_ = false;
 };

@@ -2,10 +2,12 @@
 
 #include "core/runtime/Tick.h"
 #include "engine/input/InputFeed.h"
+#include "game/flow/LevelSetups.h"
 #include "game/modes/Logic.h"
 #include "game/player/Player.h"
 #include "persistence/FileIO.h"
 #include "persistence/PlayerManager.h"
+#include "support/GameDataFolder.h"
 #include "support/GameWorld.h"
 #include "ui/screens/PanelManager.h"
 #include "ui/screens/ViewportManager.h"
@@ -70,6 +72,24 @@ TEST_F(GameManagerTest, ArtModeSavesAndGoesOnWhenTheFocusIsLost) {
 	world.Engine().Step();
 	EXPECT_TRUE(PlayerManager::Default()->IsDirty()) << "once per loss";
 	InputFeed::FocusChange(true);
+}
+
+// On a slow disk, each write stops the game for half a second.
+TEST_F(GameManagerTest, NothingIsWrittenFromStartToTheScorePage) {
+	const auto fly = [&] {
+		world.WaitForPanel(PanelManager::common_GameHUD).FlyFor(1);
+		GameManager::GiveScore_AsExtraBonus(6000, 10, nullptr); // a record, and enough for an achievement
+		GameManager::PlayerDamage(DamageType::Collision_Laser, 1'000'000);
+		EXPECT_TRUE(world.Engine().StepUntil([] { return PanelManager::IsShowingPanel(PanelManager::common_Score); }));
+	};
+	const auto files = [] { return std::filesystem::directory_iterator(FileIO::PersistentGameSavePath()); };
+	world.Start(LevelSetups::SalderrunLevelName);
+	fly();
+	world.Tap("Score/Next");
+	EXPECT_TRUE(GameManager::IsGameRunningOrStarting());
+	for (const auto& file : files()) MarkAsOld(file);
+	fly();
+	for (const auto& file : files()) EXPECT_FALSE(IsNew(file)) << file;
 }
 
 TEST_F(GameManagerTest, EachScreenEffectFiresItsOwnAnimatorNearTheCenter) {
