@@ -20,7 +20,3 @@ template<class T> void FindFirstBelow(const SceneObject& root, std::vector<Ref<T
 			FindFirstBelow(*child, found);
 	}
 }
-
-template<class T> T* FindAboveParent(const SceneObject& object) {
-	return object.Parent() ? object.Parent()->FindAbove<T>() : nullptr;
-}

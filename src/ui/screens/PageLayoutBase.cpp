@@ -1,5 +1,6 @@
 #include "ui/screens/PageLayoutBase.h"
 
+#include "core/helpers/SceneObjects.h"
 #include "core/runtime/ScreenResizer.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/objects/Describe.h"
@@ -21,7 +22,7 @@ DESCRIBE(FillerBase, (myPage, rtform), ())
 
 void PageLayoutBase::OnWake() {
 	if (myPanel == nullptr) myPanel = Owner().FindAbove<GUI_Base>();
-	if (myParentLayout == nullptr) myParentLayout = FindAboveParent<PageLayoutBase>(Owner());
+	if (myParentLayout == nullptr) myParentLayout = GetComponentInParentOnly<PageLayoutBase>(Owner());
 	if (childPageLayouts.empty()) FindFirstBelow(Owner(), childPageLayouts);
 	if (allAnimators.empty()) FindOwn<UIFadeAnimator, PageLayoutBase>(Owner(), allAnimators);
 	if (allControls.empty()) FindOwn<UIControlBase, PageLayoutBase>(Owner(), allControls);
