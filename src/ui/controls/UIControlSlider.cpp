@@ -120,7 +120,7 @@ void UIControlSlider::alignImagesNow() {
 		} else {
 			rect.SetAnchors({0, 0}, {0, 1});
 			rect.SetAnchoredPosition({step / 2 - alignSpacing / 2 + step * slot, 0});
-			rect.SetSizeDelta({step - alignSpacing, size.y});
+			rect.SetSizeDelta({step - alignSpacing, size.y}); // added to the anchors' height: slots are twice as high
 		}
 	}
 }

@@ -51,6 +51,7 @@ void UIEffectsHelper::Extrude(std::vector<UIVertex>& triangles, Vec2 size, float
 		if (flat) close();
 
 		for (int k = 0; k < 3; k++) {
+			// size.y widens and size.x heightens.
 			const Vec2 offset{p[k].x <= (left + right) / 2 ? -size.y : size.y,
 							  p[k].y <= (bottom + top) / 2 ? -size.x : size.x};
 			const Vec2 moved = p[k] + offset;

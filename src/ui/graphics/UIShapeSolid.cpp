@@ -86,6 +86,7 @@ Vec2 UIShapeSolid::transformPoint(Vec2 p) const {
 		p.y = box_.Max.y - (p.y - box_.Min.y);
 		center.y = 1 - center.y;
 	}
+	// These turn the shape, and the slicing center too, about the shape's origin.
 	if (flips(FlipMode::Degrees_CCW_90)) {
 		p = {p.y, p.x};
 		center = {center.y, center.x};
@@ -141,11 +142,10 @@ void UIShapeSolid::doMesh(const GUISetups::OriginalGUIItem& shape) {
 }
 
 void UIShapeSolid::doGradient() {
-	const bool vertical =
-		shapeMode == ShapeSolidMode::GradientVertical; // vertical bands: the brightness changes along x
+	const bool alongX = shapeMode == ShapeSolidMode::GradientVertical; // its bands are vertical
 	const float edge = gradientWidthInPixels ? gradientMinMaxValues.x : 1;
 	const float inside = gradientWidthInPixels ? gradientMinMaxValues.y : 1;
-	const float length = vertical ? rect_.w : rect_.h;
+	const float length = alongX ? rect_.w : rect_.h;
 	const float ramp = Clamp(gradientWidthInPixels / length, 0.001f, 0.499f);
 
 	// Four lines across the gradient, each extending `effectScale` beyond the rectangle.
@@ -154,8 +154,8 @@ void UIShapeSolid::doGradient() {
 	for (int i = 0; i < 4; i++)
 		for (int end = 0; end < 2; end++) {
 			const float beyond = (end ? 1 : -1) * effectScale;
-			const Vec2 point = vertical ? Vec2{rect_.x + rect_.w * at[i], rect_.y + rect_.h * end + beyond}
-										: Vec2{rect_.x + rect_.w * end + beyond, rect_.y + rect_.h * at[i]};
+			const Vec2 point = alongX ? Vec2{rect_.x + rect_.w * at[i], rect_.y + rect_.h * end + beyond}
+									  : Vec2{rect_.x + rect_.w * end + beyond, rect_.y + rect_.h * at[i]};
 			lines[i][end] = Add(point, brightness[i]);
 		}
 	for (int i = 0; i < 3; i++) AddQuad(lines[i][0], lines[i][1], lines[i + 1][1], lines[i + 1][0]);

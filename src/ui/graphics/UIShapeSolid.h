@@ -28,7 +28,7 @@ public:
 		Horizontal = 1,
 		Vertical = 2, // mirrors left and right
 		Degrees_CW_90 = 4,
-		Degrees_CCW_90 = 8,
+		Degrees_CCW_90 = 8, // also mirrors
 		Degrees_180 = 16
 	};
 	enum class SlicingValueMode { Absolute, HeightRelative };

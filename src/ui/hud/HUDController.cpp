@@ -283,7 +283,7 @@ void HUDController::SetParticleBeam(int, Vec3 start, Vec3 end) {
 	constexpr int DOT_COUNT = 14;
 	constexpr float SPACING = 1.0f / DOT_COUNT;
 	IconState& state = State();
-	state.rollerValue = std::fmod(state.rollerValue + 1.0f / 280, SPACING);
+	state.rollerValue = std::fmod(state.rollerValue + 1.0f / 280, SPACING); // by calls, not by time
 	IconPool* dots = PoolOf(HUDSetups::Name_DotSmall);
 	const Camera* camera = Player::GetViewCam();
 	if (!dots || !camera) return;

@@ -51,7 +51,7 @@ Routine GUI_Calibration::Calibrate() {
 		ShowGears(SensorCalibration::IsCalibrating(), FadeMode::Interaction);
 		co_await NextFrame();
 	} while (!SensorCalibration::IsCalibrationReady());
-	OnClickedCancel();
+	OnClickedCancel(); // the way back is the same, and the result is stored by now
 }
 
 void GUI_Calibration::StopCalibrating() {

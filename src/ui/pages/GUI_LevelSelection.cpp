@@ -60,7 +60,8 @@ void GUI_LevelSelection::RestoreVisibility() {
 	GUI_Base::RestoreVisibility();
 }
 
-// The main flip page ticks the tunnels page too, so its animations run at twice their authored speed.
+// The main flip page ticks the tunnels page too. Its slides take twice the usual time in the page file to make up for
+// it.
 void GUI_LevelSelection::OnUpdateTick(float guiTick) {
 	GUI_Base::OnUpdateTick(guiTick);
 	tunnelFiller->OnPageTick(guiTick);
@@ -71,6 +72,7 @@ void GUI_LevelSelection::updateCurrentLevelInfo() {
 	GameManager::Progress().SetLastPlayedLevelRefName(std::string(SelectedLevel::Name()));
 	const std::string& name = SelectedLevel::Name();
 
+	// From the newest cleared stage, the selection moves on to the next one.
 	const LevelData record = SelectedLevel::Record();
 	if (record.MaxStageCleared() >= 0 && record.CurSelectedStageNum() >= record.MaxStageCleared())
 		SelectedLevel::SelectStage(record.MaxStageCleared() + 1);

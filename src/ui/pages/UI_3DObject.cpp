@@ -79,6 +79,7 @@ void UI_3DObject::createMesh(std::string_view name) {
 	UpdateSize();
 }
 
+// The gap counts twice: the fit contains it already.
 void UI_3DObject::UpdateSize() { pivot3D->SetLocalScale(curMeshFitScale * (curLerp * areaGapScale)); }
 
 void UI_3DObject::OnTick(float tick) {

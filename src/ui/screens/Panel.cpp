@@ -26,7 +26,7 @@ void Panel::OnStart() {
 }
 
 void Panel::OnDestroyed() {
-	while (!registeredNames.empty()) UnregisterName(std::string(registeredNames.back()));
+	for (const std::string& name : registeredNames) PanelManager::UnregisterPanel(name);
 }
 
 void Panel::RegisterName(const std::string& customName, Color fadeColor, PanelConfig flags) {

@@ -65,7 +65,8 @@ void SetPanelConfig4CurrentGroup() {
 	const Group group = All().Current();
 	if (!group) return;
 	ScreenResizer::ScreenLit(group->HasFlag(PanelConfig::KeepLit));
-	if (!group->Shown()->currentPanelMusic.empty()) Log::Warning("Panel RESTORE MUSIC DISABLED");
+	if (!group->Shown()->currentPanelMusic.empty())
+		Log::Warning("Panel RESTORE MUSIC DISABLED"); // the name is kept, but nothing plays it
 	if (group->isBatterySaving())
 		GameRuntimeSetup::Battery_SaveMode();
 	else if (group->isForce60())

@@ -43,6 +43,7 @@ template<> struct StoredFields<ViewportSettings> {
 											 StoredField("orientations", &ViewportSettings::orientations));
 };
 
+// The game stays paused while there is no viewport.
 static void RaiseChanged() {
 	if (State().all.empty())
 		Tick::SetPauseMode(Tick::GameInvalid);
@@ -63,6 +64,7 @@ float PlayerViewport::GetRotationAngle() const {
 	}
 }
 
+// Sideways viewports mirror the movement instead of rotating it.
 Vec2 PlayerViewport::TransformInput(Vec2 delta) const {
 	switch (orientation) {
 	case 1: return {delta.y, delta.x};
