@@ -24,7 +24,8 @@ void Grow(UIEffectsHelper::GlowRegion& region, Vec2 point) {
 void UIEffectsHelper::Extrude(std::vector<UIVertex>& triangles, Vec2 size, float depth,
 							  std::vector<GlowRegion>* regions, Vec3 worldScale) {
 	const auto ratio = [&](float scale) { return scale == 0 ? 1 : worldScale.x / scale; };
-	const float vMinScale = ratio(worldScale.y), uMaxScale = ratio(worldScale.z);
+	const float vMinScale = ratio(worldScale.y);
+	const float uMaxScale = ratio(worldScale.z);
 	bool open = false;
 	GlowRegion region;
 	const auto close = [&] {

@@ -34,11 +34,19 @@ private:
 
 	std::array<float, 5> fontFakeScale{1, 1, 1, 1, 1}; // by FontSizeCode
 	float sourceScale = 0.926f, glowScale = 0.96f, finalScale = 1;
-	float smallHorizontal = 3, smallVertical = 5, mediumHorizontal = 7, mediumVertical = 7;
-	float bigHorizontal = 7, bigVertical = 7, largeHorizontal = 7, largeVertical = 7;
-	float tinyScreenBlurScaler = 0.2f, defaultScreenBlurScaler = 1, hugeScreenBlurScaler = 0.8f;
-	float glowExtraRadius = 1.79f, glowExtraStretch = 1.66f, glowWidthOffset = -73.8f;
+	float smallHorizontal = 3, smallVertical = 5;
+	float mediumHorizontal = 7, mediumVertical = 7;
+	float bigHorizontal = 7, bigVertical = 7;
+	float largeHorizontal = 7, largeVertical = 7;
+	float tinyScreenBlurScaler = 0.2f;
+	float defaultScreenBlurScaler = 1;
+	float hugeScreenBlurScaler = 0.8f;
+	float glowExtraRadius = 1.79f;
+	float glowExtraStretch = 1.66f;
+	float glowWidthOffset = -73.8f;
 	int glowEdgeSubdivision = 5;
-	float iconGlowExtraRadius = 1.81f, iconGlowExtraStretch = 1.33f, iconGlowWidthOffset = -37.3f;
+	float iconGlowExtraRadius = 1.81f;
+	float iconGlowExtraStretch = 1.33f;
+	float iconGlowWidthOffset = -37.3f;
 	int iconGlowEdgeSubdivision = 7;
 };

@@ -110,14 +110,17 @@ void UIGlowCreator::Modify(VertexBuilder& builder) {
 	}
 	triangles_.clear();
 	for (const UIEffectsHelper::GlowRegion& region : glowRegions) {
-		const float top = region.y + (region.w - region.y) * bottomScale, mid = (region.y + top) / 2;
-		float left = region.x - shape_.glowWidthOffset, right = region.z + shape_.glowWidthOffset;
+		const float top = region.y + (region.w - region.y) * bottomScale;
+		const float mid = (region.y + top) / 2;
+		float left = region.x - shape_.glowWidthOffset;
+		float right = region.z + shape_.glowWidthOffset;
 		if (right < left) left = right = (left + right) / 2;
 		const float upper = mid + (top - mid) * shape_.glowExtraRadius;
 		const float lower = mid - (mid - region.y) * shape_.glowExtraRadius;
 		const auto at = [&](float x, float y) { return Vec2{x, y} + pivotOffset; };
-		const Vec2 topLeft = at(left, upper), topRight = at(right, upper), lowRight = at(right, lower);
-		const Vec2 lowLeft = at(left, lower), midLeft = at(left, mid), midRight = at(right, mid);
+		const Vec2 topLeft = at(left, upper), topRight = at(right, upper);
+		const Vec2 midLeft = at(left, mid), midRight = at(right, mid);
+		const Vec2 lowLeft = at(left, lower), lowRight = at(right, lower);
 		AddTriangle(midLeft, true, topLeft, false, topRight, false);
 		AddTriangle(topRight, false, midRight, true, midLeft, true);
 		AddTriangle(lowRight, false, lowLeft, false, midLeft, true);

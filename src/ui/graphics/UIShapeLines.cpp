@@ -20,7 +20,8 @@ static Vec2 Clockwise(Vec2 direction) { return {direction.y, -direction.x}; }
 
 // The miter offset at a joint, for a line of half width 1.
 static Vec2 Miter(Vec2 in, Vec2 out) {
-	const Vec2 normal = Clockwise(out), between = Normalized(Clockwise(in + out));
+	const Vec2 normal = Clockwise(out);
+	const Vec2 between = Normalized(Clockwise(in + out));
 	const float cosine = Dot(between, normal);
 	return cosine < 1e-4f ? normal : between / cosine; // the line doubles back on itself
 }
@@ -55,7 +56,8 @@ void UIShapeSolid::rebuildLine(std::span<const Vec2> strip, LineScales scales, b
 }
 
 void UIShapeSolid::rebuildOneStrip(std::span<const Vec2> strip, LineScales scales, bool open) {
-	const int count = int(strip.size()), first = int(out_->vertices.size());
+	const int count = int(strip.size());
+	const int first = int(out_->vertices.size());
 	Outline& points = PerApp<LineScratch>().points;
 	points.clear();
 	for (const Vec2 point : strip) points.push_back(transformPoint(point));
@@ -67,7 +69,8 @@ void UIShapeSolid::rebuildOneStrip(std::span<const Vec2> strip, LineScales scale
 		Vec2 in = direction((i + count - 1) % count), out = direction(i);
 		if (open && i == 0) in = out;
 		if (open && i == count - 1) out = in;
-		const Vec2 side = Miter(in, out), outer = side * (scales.width + scales.fringe);
+		const Vec2 side = Miter(in, out);
+		const Vec2 outer = side * (scales.width + scales.fringe);
 		Add(points[i] + side * scales.width, scales.brightness);
 		Add(points[i] - side * scales.width, scales.brightness);
 		Add(points[i] - outer, 0);
@@ -87,7 +90,8 @@ void UIShapeSolid::rebuildOneStrip(std::span<const Vec2> strip, LineScales scale
 
 // An end cap. `vertices` are those of the line's end: the core's two, then the fringe's two in reverse order.
 void UIShapeSolid::AddEnd(Vec2 end, Vec2 outwards, const int (&vertices)[4], LineScales scales) {
-	const float reach = scales.width + scales.fringe, diagonal = 0.707f * reach;
+	const float reach = scales.width + scales.fringe;
+	const float diagonal = 0.707f * reach;
 	const Vec2 right = Clockwise(outwards);
 	const int tip = Add(end + outwards * scales.width, scales.brightness);
 	const int b = Add(end + outwards * diagonal - right * diagonal, 0);
@@ -143,13 +147,15 @@ void UIShapeSolid::doGlow() {
 	std::vector<int> ends;
 	for (int i = 0; i < count; i++) {
 		const Vec2 outwards = -Clockwise(outDirection(i)) * width;
-		const int a = Add(inner[i] + outwards, 0), b = Add(inner[next(i)] + outwards, 0);
+		const int a = Add(inner[i] + outwards, 0);
+		const int b = Add(inner[next(i)] + outwards, 0);
 		AddQuad(b0 + i, a, b, b0 + next(i));
 		ends.push_back(a);
 		ends.push_back(b);
 	}
 	for (int i = 0; i < count; i++) {
-		const int corner = b0 + next(i), from = ends[2 * i + 1], to = ends[2 * next(i)];
+		const int corner = b0 + next(i);
+		const int from = ends[2 * i + 1], to = ends[2 * next(i)];
 		const auto flat = [&](int vertex) {
 			return Vec2{out_->vertices[vertex].position.x, out_->vertices[vertex].position.y};
 		};

@@ -29,7 +29,9 @@ const OOBB_2D_Thin& initMeter(const OOBB_2D_Thin& stripOOBB) {
 Frame FrameBetween(Vec2 min, Vec2 max) { return {Vec2{min.x, max.y}, min, Vec2{max.x, min.y}, max}; }
 
 Frame calcMeterCenter(const OOBB_2D_Thin& box) {
-	constexpr float meterAreaWidth = 0.534f, meterAreaTop = 0.112f, meterAreaBot = 0.331f; // fractions of the box
+	// Fractions of the box.
+	constexpr float meterAreaWidth = 0.534f;
+	constexpr float meterAreaTop = 0.112f, meterAreaBot = 0.331f;
 	constexpr float margin = (1 - meterAreaWidth) / 2;
 	return FrameBetween({Lerp(box.Min.x, box.Max.x, margin), Lerp(box.Min.y, box.Max.y, meterAreaBot)},
 						{Lerp(box.Min.x, box.Max.x, 1 - margin), Lerp(box.Max.y, box.Min.y, meterAreaTop)});
@@ -67,13 +69,15 @@ void UIShapeSolid::drawNow(std::span<const Vec2> strip, LineScales vidPow) {
 }
 
 void UIShapeSolid::doTunnelMeterEffect() {
-	constexpr LineScales meterEdgeLinePower{1, 1.4f, 0.6f}, meterDiagonalPower{1, 1, 0.35f},
-		meterMovingLinesPower{0.9f, 1, 0.8f};
+	constexpr LineScales meterEdgeLinePower{1, 1.4f, 0.6f};
+	constexpr LineScales meterDiagonalPower{1, 1, 0.35f};
+	constexpr LineScales meterMovingLinesPower{0.9f, 1, 0.8f};
 	constexpr float meterPerspLocations[] = {0, 0.3f, 0.7f, 1};
 	constexpr float RING_SPACING = 0.32f, RING_PERIOD = 0.96f;
 
 	box_ = initMeter(box_);
-	const Frame inner = calcMeterCenter(box_), outer = FrameBetween(box_.Min, box_.Max);
+	const Frame inner = calcMeterCenter(box_);
+	const Frame outer = FrameBetween(box_.Min, box_.Max);
 	drawNow(inner, meterEdgeLinePower);
 	drawNow(outer, meterEdgeLinePower);
 

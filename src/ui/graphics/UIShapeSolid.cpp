@@ -105,8 +105,10 @@ Vec2 UIShapeSolid::transformPoint(Vec2 p) const {
 	const auto sided = [](float v, float split, float min, float max, float low, float high, float scale) {
 		return v < split ? low + scale * (v - min) : high + scale * (v - max);
 	};
-	const float left = rect_.x, right = rect_.x + rect_.w, bottom = rect_.y, top = rect_.y + rect_.h;
-	const float acrossScale = rect_.w / box_.Width(), upScale = rect_.h / box_.Height();
+	const float left = rect_.x, right = rect_.x + rect_.w;
+	const float bottom = rect_.y, top = rect_.y + rect_.h;
+	const float acrossScale = rect_.w / box_.Width();
+	const float upScale = rect_.h / box_.Height();
 	const auto sidedX = [&](float scale) { return sided(p.x, cut.x, box_.Min.x, box_.Max.x, left, right, scale); };
 	const auto sidedY = [&](float scale) { return sided(p.y, cut.y, box_.Min.y, box_.Max.y, bottom, top, scale); };
 	switch (fitMode) {
@@ -136,7 +138,9 @@ void UIShapeSolid::doMesh(const GUISetups::OriginalGUIItem& shape) {
 	}
 	const auto isBlack = [&](int index) { return mesh.finalUVs[index].y <= 0; };
 	for (int i = 0; i + 2 < mesh.IndexCount(); i += 3) {
-		const int a = mesh.finalIndices[i], b = mesh.finalIndices[i + 1], c = mesh.finalIndices[i + 2];
+		const int a = mesh.finalIndices[i];
+		const int b = mesh.finalIndices[i + 1];
+		const int c = mesh.finalIndices[i + 2];
 		if (!removeExtrudedTriangles || !(isBlack(a) || isBlack(b) || isBlack(c))) AddTriangle(a, b, c);
 	}
 }
@@ -149,7 +153,8 @@ void UIShapeSolid::doGradient() {
 	const float ramp = Clamp(gradientWidthInPixels / length, 0.001f, 0.499f);
 
 	// Four lines across the gradient, each extending `effectScale` beyond the rectangle.
-	const float at[] = {0, ramp, 1 - ramp, 1}, brightness[] = {edge, inside, inside, edge};
+	const float at[] = {0, ramp, 1 - ramp, 1};
+	const float brightness[] = {edge, inside, inside, edge};
 	int lines[4][2];
 	for (int i = 0; i < 4; i++)
 		for (int end = 0; end < 2; end++) {

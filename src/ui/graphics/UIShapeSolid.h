@@ -117,7 +117,8 @@ private:
 	float linePower = 1, lineGlowPower = 0;
 	int glowSegmentCount = 0; // sides of the radial glow; drawn from 3 up
 	float glowInnerRadius = 16, glowOuterRadius = 80;
-	float glowBrightnessScale = 0.74f, glowAspect = 1;
+	float glowBrightnessScale = 0.74f;
+	float glowAspect = 1; // width / height
 	bool glowHalfAngleRotate = true;
 	int glowCornerSmoothing = 0; // 0 radial, 1 mitered, 2 or more rounded
 	Vec2 glowCenterOffset;

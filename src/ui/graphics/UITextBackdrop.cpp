@@ -19,6 +19,7 @@ void UITextBackdrop::OnDestroyed() {
 void UITextBackdrop::OnTextChanged(Text& changed) {
 	const std::string& text = changed.GetText();
 	backdrop->SetLocalScale(text.empty() ? Vec3{} : Vec3::One);
-	const float lines = 1 + std::ranges::count(text, '\n'), filledLines = lines - text.ends_with('\n');
+	const float lines = 1 + std::ranges::count(text, '\n');
+	const float filledLines = lines - text.ends_with('\n');
 	backdrop->SetSizeDelta(Vec2{changed.PreferredWidth(), changed.PreferredHeight() * filledLines / lines} + padding);
 }

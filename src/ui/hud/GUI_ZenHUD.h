@@ -33,7 +33,9 @@ private:
 	static constexpr float DefaultSpeed = 0.2f, DefaultTurns = 0.2f;
 
 	float ZenMenuFadeOutTimeSeconds = 3;
-	Vec2 limitedSpeedMinMax{10, 200}, limitedTurnMinMax{0, 1}; // at slider positions 0 and 1
+	// At slider positions 0 and 1.
+	Vec2 limitedSpeedMinMax{10, 200};
+	Vec2 limitedTurnMinMax{0, 1};
 	Ref<RectTransform> rootSliderSpeed, rootSliderTurns, rootMoverBottomControls;
 	Ref<UIControlSlider> uiSliderSpeed, uiSliderTurns;
 

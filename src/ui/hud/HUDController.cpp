@@ -130,7 +130,8 @@ Vec3 OnIconPlane(const Camera& camera, Vec3 viewportPoint) {
 
 // A new target marker closes in on its target during the first part of its life.
 float LockableScale(const HUDItem& icon) {
-	constexpr float LOCK_ZOOM_BIGSIZE = 6, LOCK_ZOOM_MINSIZE = 0.4f, LOCK_ZOOM_STAY_TIMEPERCENTAGE = 0.3f;
+	constexpr float LOCK_ZOOM_BIGSIZE = 6, LOCK_ZOOM_MINSIZE = 0.4f;
+	constexpr float LOCK_ZOOM_STAY_TIMEPERCENTAGE = 0.3f;
 	const float zoomTime = HUDItem::TARGETABLE_LIFETIME() * 0.5f * LOCK_ZOOM_STAY_TIMEPERCENTAGE;
 	return Lerpers::LinearRemap(icon.lifeTime, 0.0f, zoomTime, LOCK_ZOOM_BIGSIZE, LOCK_ZOOM_MINSIZE);
 }
@@ -147,7 +148,8 @@ void PlaceIcon(HUDItem& icon, std::string_view type, const Camera& camera) {
 		// Dimmer while it is large, or a wave of new targets would hide the tunnel.
 		icon.SetupMaterial(HUDSetups::GetOriginal(type)->brightness / Sqrt(std::max(zoom, 1.0f)), icon.color);
 	} else if (type == HUDSetups::Name_Countdown) {
-		const float charge = Clamp01(icon.CustomLerp), size = Lerp(0.3f, 0.1f, charge);
+		const float charge = Clamp01(icon.CustomLerp);
+		const float size = Lerp(0.3f, 0.1f, charge);
 		rotation = rotation * Euler({0, 0, 120 * charge});
 		scale = {size, size, 0};
 	}
@@ -288,7 +290,8 @@ void HUDController::SetParticleBeam(int, Vec3 start, Vec3 end) {
 	const Camera* camera = Player::GetViewCam();
 	if (!dots || !camera) return;
 	for (int i = 0; i < DOT_COUNT; i++) {
-		const float along = float(i) * SPACING + state.rollerValue, size = Lerp(0.8f, 0.04f, along);
+		const float along = float(i) * SPACING + state.rollerValue;
+		const float size = Lerp(0.8f, 0.04f, along);
 		HUDItem& dot = *state.activeBeamDots.emplace_back(dots->Take());
 		dot.Owner().SetPosition(OnIconPlane(*camera, camera->ToViewport(Lerp(start, end, along))));
 		dot.Owner().SetLocalScale(Vec3::One * size);

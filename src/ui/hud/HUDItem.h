@@ -27,7 +27,8 @@ public:
 	Vec3 wantedWPos;      // the world position that it marks
 	float CustomLerp = 0; // progress of a timer icon, 0..1
 	uint32_t LastUpdatedAtFrame = 0;
-	float lifeTime = 0, maxLifetime = INFINITE_LIFETIME; // seconds of game time; hidden once they are up
+	float lifeTime = 0;                    // in seconds of game time
+	float maxLifetime = INFINITE_LIFETIME; // the age at which it hides
 
 protected:
 	void OnDestroyed() override;

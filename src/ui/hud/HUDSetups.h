@@ -9,9 +9,11 @@ class HUDItem;
 class HUDSetups : public Singleton<HUDSetups>, public MeshStoreRoot {
 	COMPONENT(HUDSetups, Singleton)
 public:
-	static constexpr std::string_view Name_LockableTarget = "lockable", Name_LockedTarget = "locked",
-									  Name_DotSmall = "dotsmall", Name_Countdown = "poweruptimer2",
-									  Name_FlyNoseDirectionCenterCross = "centercross";
+	static constexpr std::string_view Name_LockableTarget = "lockable";
+	static constexpr std::string_view Name_LockedTarget = "locked";
+	static constexpr std::string_view Name_DotSmall = "dotsmall";
+	static constexpr std::string_view Name_Countdown = "poweruptimer2";
+	static constexpr std::string_view Name_FlyNoseDirectionCenterCross = "centercross";
 
 	// The template of an icon type, hidden and without materials: instantiate its object. Null for an unknown type.
 	static HUDItem* GetOriginal(std::string_view typeName);

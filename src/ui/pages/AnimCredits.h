@@ -23,8 +23,9 @@ public:
 	void ShowHide(bool show); // showing restarts the roll below the screen
 	void OnCloseCredits();
 
-	float lineSpacing = 1.1f, titleSpacing = 1.5f; // line advance and extra gap above a title, in font sizes
-	float speed = 100;                             // canvas units per second
+	float lineSpacing = 1.1f;  // from line to line, in font sizes
+	float titleSpacing = 1.5f; // the extra gap above a title, in font sizes
+	float speed = 100;         // canvas units per second
 	std::array<FontSizeCode, 2> sizeMap{FontSizeCode::Medium, FontSizeCode::Large}; // by CreditSize
 
 protected:

@@ -57,7 +57,8 @@ struct RunBonuses {
 
 // The tutorial has a tip for each stage. The generic tips come once in order, and at random from then on.
 std::string_view NextTip() {
-	constexpr int GENERIC_COUNT = std::size(tipsGeneric), TUTORIAL_COUNT = std::size(tipsTutorialStage);
+	constexpr int GENERIC_COUNT = std::size(tipsGeneric);
+	constexpr int TUTORIAL_COUNT = std::size(tipsTutorialStage);
 	Player_Pellucor& record = GameManager::Progress();
 	if (record.LastPlayedLevelRefName() == LevelSetups::TutorialLevelName)
 		return tipsTutorialStage[std::clamp(GameManager::CurRunningStage(), 0, TUTORIAL_COUNT - 1)];

@@ -60,8 +60,7 @@ void GUI_LevelSelection::RestoreVisibility() {
 	GUI_Base::RestoreVisibility();
 }
 
-// The main flip page ticks the tunnels page too. Its slides take twice the usual time in the page file to make up for
-// it.
+// The main flip page ticks the tunnels page too, so the page file gives its slides twice the usual time.
 void GUI_LevelSelection::OnUpdateTick(float guiTick) {
 	GUI_Base::OnUpdateTick(guiTick);
 	tunnelFiller->OnPageTick(guiTick);

@@ -47,7 +47,8 @@ private:
 		Choice cancel = {}, maybe = {}, ok = {};
 	};
 
-	static constexpr int nextAppRaterTimeHours = 24, socialCollectBonus = 200;
+	static constexpr int nextAppRaterTimeHours = 24;
+	static constexpr int socialCollectBonus = 200; // credits
 
 	void ShowPopup(const Popup& popup);
 	void OfferVideo(Action writeText); // writes the text now, and again when the video has doubled the reward
@@ -75,7 +76,9 @@ private:
 	Ref<UIAnimatorBase> fadeCancel, fadeMaybe, fadeOK, buttonWatchAd;
 
 	// The open popup.
-	Action onLocalCallbackCancel = nullptr, onLocalCallbackMaybe = nullptr, onLocalCallbackOK = nullptr;
+	Action onLocalCallbackCancel = nullptr;
+	Action onLocalCallbackMaybe = nullptr;
+	Action onLocalCallbackOK = nullptr;
 	Action callbackWhenADFinishes = nullptr;
 	bool tryShowAdIfAvailable = false, commonADWatched4Reward = false;
 	bool thisConcecutiveDaily = false;

@@ -39,7 +39,8 @@ void ScoreInfoFiller::SetFinalValues(const ScoreBreakDown& scores) {
 	InfoRow(*rootFinalScoreName, *rootFinalScoreValue).Write("Total", scores.CalcFinalTotalScore());
 	InfoRow(*rootHiScoreName, *rootHiScoreValue).Write("Hi-Score", data.HiScore());
 
-	const int reward = scores.CalcFinalReward(), multiplier = scores.CalcMultiplier();
+	const int reward = scores.CalcFinalReward();
+	const int multiplier = scores.CalcMultiplier();
 	const std::string rewardName = multiplier < 2 ? "Reward Credits" : STR::Fast("Reward Credits (x", multiplier, ")");
 	InfoRow(*rootRewardText, *rootRewardValue).WriteIf(reward > 0, rewardName, reward);
 	if (Alive(rows)) rows->ShowNowForceRealign();

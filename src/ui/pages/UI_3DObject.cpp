@@ -73,7 +73,8 @@ void UI_3DObject::createMesh(std::string_view name) {
 	curMeshFitScale =
 		ExtensionsRectTransforms::CalcMeshScale2MatchRectangleHeight(*location3D, model.fullMeshOOBB()) * areaGapScale;
 	// That fits the longest side. A model that reaches into the corners of its box needs more room as it turns.
-	const float turningSize = TurningDiameter(model) * curMeshFitScale.y, room = location3D->Size().y;
+	const float turningSize = TurningDiameter(model) * curMeshFitScale.y;
+	const float room = location3D->Size().y;
 	if (turningSize > room) curMeshFitScale = curMeshFitScale * (room / turningSize);
 	direction = 1 / fadeInSpeed2;
 	UpdateSize();

@@ -167,7 +167,8 @@ void PageLayoutBase::doPageTransition(float guiTick) {
 }
 
 Vec2 PageLayoutBase::HiddenPosition(AnimationDirection edge) const {
-	const float width = ScreenResizer::guiWidth(), height = ScreenResizer::guiHeight;
+	const float width = ScreenResizer::guiWidth();
+	const float height = ScreenResizer::guiHeight;
 	switch (edge) {
 	case AnimationDirection::Left: return {-width, visibilePosition.y};
 	case AnimationDirection::Right: return {width, visibilePosition.y};

@@ -18,8 +18,8 @@
 using PanelManager::TransitionType;
 using Group = std::shared_ptr<ViewGroup>;
 
-// At this speed a fade completes inside the call that starts it.
-static constexpr float INSTANT_FADE_SPEED = 1000, fastFadeSpeed = 60;
+static constexpr float INSTANT_FADE_SPEED = 1000; // a fade at this speed completes inside the call that starts it
+static constexpr float fastFadeSpeed = 60;
 
 namespace {
 

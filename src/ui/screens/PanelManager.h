@@ -49,14 +49,27 @@ struct ViewGroup;
 namespace PanelManager {
 enum class TransitionType { Continuing, Reversing }; // Reversing makes pages slide in the opposite direction
 
-constexpr std::string_view common_Empty = "empty", common_FPSRootMenu = "fps_rootmenu", common_MainMenu = "mainmenu",
-						   common_LevelSelection = "levelselection", common_WeaponSelection = "weaponselection",
-						   common_GameView = "game", common_Score = "score", common_Countdown = "countdown",
-						   common_Pause = "pause", common_GameHUD = "gamehud", common_ZenHUD = "zenhud",
-						   common_Config = "config", common_Calibrate = "calibrate", common_Languages = "languages",
-						   common_Saving = "saving", common_Leaderboard = "leaderboard",
-						   common_Achievements = "achievements", common_Dialog = "dialog", common_Adverts = "adverts",
-						   common_Credits = "credits", common_Story = "story";
+constexpr std::string_view common_Empty = "empty";
+constexpr std::string_view common_FPSRootMenu = "fps_rootmenu";
+constexpr std::string_view common_MainMenu = "mainmenu";
+constexpr std::string_view common_LevelSelection = "levelselection";
+constexpr std::string_view common_WeaponSelection = "weaponselection";
+constexpr std::string_view common_GameView = "game";
+constexpr std::string_view common_Score = "score";
+constexpr std::string_view common_Countdown = "countdown";
+constexpr std::string_view common_Pause = "pause";
+constexpr std::string_view common_GameHUD = "gamehud";
+constexpr std::string_view common_ZenHUD = "zenhud";
+constexpr std::string_view common_Config = "config";
+constexpr std::string_view common_Calibrate = "calibrate";
+constexpr std::string_view common_Languages = "languages";
+constexpr std::string_view common_Saving = "saving";
+constexpr std::string_view common_Leaderboard = "leaderboard";
+constexpr std::string_view common_Achievements = "achievements";
+constexpr std::string_view common_Dialog = "dialog";
+constexpr std::string_view common_Adverts = "adverts";
+constexpr std::string_view common_Credits = "credits";
+constexpr std::string_view common_Story = "story";
 
 // The page may be null. It is ticked every frame, even while hidden.
 void RegisterPanel(std::string_view name, PanelHandler* handler, GUI_Base* page, Color fadeColor, PanelConfig flags);

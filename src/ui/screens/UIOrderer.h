@@ -31,7 +31,8 @@ public:
 	PositionMode positionMode = PositionMode::EvenlySpacedInsideArea;
 	AbsoluteMode absoluteMode = AbsoluteMode::None; // steps one axis by `absoluteSpacing` instead
 	float absoluteSpacing = 40;
-	SizingMode widthSizingMode = SizingMode::KeepOriginalSize, heightSizingMode = SizingMode::KeepOriginalSize;
+	SizingMode widthSizingMode = SizingMode::KeepOriginalSize;
+	SizingMode heightSizingMode = SizingMode::KeepOriginalSize;
 	Vec2 cellSize{200, 30};
 	bool keepAspectFromHeight = false;
 	float cellAspect = 1;
