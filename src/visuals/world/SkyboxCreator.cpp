@@ -49,7 +49,7 @@ constexpr DistantMesh DISTANT_MESHES[] = {
 // A mesh of the skybox. Its instances share its materials, and so its brightness.
 struct Part {
 	std::unique_ptr<EngMesh> mesh = std::make_unique<EngMesh>();
-	float power = 1, vignette = 1; // factors on the skybox's brightness
+	float power = 1; // factor on the skybox's brightness
 };
 
 Ref<SceneObject> NewRoot(const char* name) {
@@ -72,7 +72,7 @@ struct Sky {
 	LazyValue lazyBrightness{0.1f};
 
 	Ref<SceneObject> AddObject(SceneObject& parent, MeshData& data, KeshMaterialType material, const ZelTexture& light,
-							   float power, float vignette);
+							   float power);
 	void BuildGround();
 	void BuildTowers();
 	void BuildHorizonPyramids();
@@ -93,10 +93,10 @@ void PlaceOnHorizon(SceneObject& object, float degrees, float distance) {
 ZelTexture Glow(GlowCurve curve, ColorSet color) { return TextureGenerator::GetTextureByColor4Type(color, curve); }
 
 Ref<SceneObject> Sky::AddObject(SceneObject& parent, MeshData& data, KeshMaterialType material, const ZelTexture& light,
-								float power, float vignette) {
+								float power) {
 	const Ref<SceneObject> object = SceneObject::New("Sky", &parent);
 	object->layer = Layers::Index("Ignore");
-	Part& part = parts.emplace_back(Part{.power = power, .vignette = vignette});
+	Part& part = parts.emplace_back(Part{.power = power});
 	part.mesh->Init(object, KeshMaterialSetups::GetMaterialRef(material));
 	part.mesh->SetFrom(&data, MeshHelper::I_V_UV | MeshHelper::Bounds);
 	part.mesh->TrySetValue(KeshMaterial::Property_RimTexture, light);
@@ -110,9 +110,8 @@ void Sky::BuildGround() {
 	KeshMaterialSetups::GetMaterialRef(KeshMaterialType::SkyboxGrid)->SetFlags(AutoUpdateFlags::Fog_2);
 	MeshData data;
 	MeshPrimitives::GetSimpleGroundGrid(data, size, cells, 3);
-	const Ref<SceneObject> grid =
-		AddObject(*rolling, data, KeshMaterialType::SkyboxGrid, Glow(GlowCurve::Grid, ColorSet::Aqua),
-				  gridShaderPowerScale, gridShaderPowerScale);
+	const Ref<SceneObject> grid = AddObject(*rolling, data, KeshMaterialType::SkyboxGrid,
+											Glow(GlowCurve::Grid, ColorSet::Aqua), gridShaderPowerScale);
 	parts.back().mesh->TrySetValue(KeshMaterial::Property_LightingScale, 2.0f);
 	AddRolling(grid, {0, SkyboxCreator::groundGridLevel(), 0}, size / cells);
 }
@@ -128,7 +127,7 @@ void Sky::BuildTowers() {
 
 	KeshMaterialSetups::GetMaterialRef(KeshMaterialType::SkyboxItem)->SetFlags(AutoUpdateFlags::None);
 	KeshMaterialSetups::GetMaterialRef(KeshMaterialType::SkyboxAdditive)->SetFlags(AutoUpdateFlags::None);
-	Part& edges = parts.emplace_back(Part{.power = luxorEdgeScale, .vignette = luxorEdgeScale});
+	Part& edges = parts.emplace_back(Part{.power = luxorEdgeScale});
 	const Ref<SceneObject> tower = MeshTools::CreateEdgeMesh(pyramid,
 															 {.lineExtraLength = 8.4f,
 															  .lineWidth = 25.8f,
@@ -140,11 +139,9 @@ void Sky::BuildTowers() {
 															 *edges.mesh);
 	tower->layer = Layers::Index("Ignore");
 	tower->SetParent(distant.Get(), false);
-	AddObject(*tower, pyramid, KeshMaterialType::SkyboxItem, Glow(GlowCurve::Grid, ColorSet::Aqua), luxorPyramidScale,
-			  luxorPyramidScale);
+	AddObject(*tower, pyramid, KeshMaterialType::SkyboxItem, Glow(GlowCurve::Grid, ColorSet::Aqua), luxorPyramidScale);
 	AddObject(*tower, beam, KeshMaterialType::SkyboxAdditive,
-			  TextureGenerator::GetTextureByColor4Type(ColorSet::Aqua, LightningCurve::Laser4), luxorBeamScale,
-			  luxorBeamScale);
+			  TextureGenerator::GetTextureByColor4Type(ColorSet::Aqua, LightningCurve::Laser4), luxorBeamScale);
 	for (int i = 0; i < 8; ++i) {
 		const Ref<SceneObject> placed = i == 0 ? tower : Instantiate(*tower, distant.Get());
 		PlaceOnHorizon(*placed, float(i) * 45, SkyboxCreator::SkyboxFadeOut());
@@ -157,9 +154,8 @@ void Sky::BuildHorizonPyramids() {
 	constexpr float step = 360.0f / count;
 	MeshData pyramid;
 	MeshPrimitives::GetPyramid(pyramid, MeshPrimitives::Skybox_Faces, 8, 16.5f, false);
-	const Ref<SceneObject> first =
-		AddObject(*distant, pyramid, KeshMaterialType::SkyboxItem, Glow(GlowCurve::Tight, ColorSet::Metallic),
-				  SkyboxBrightness, SkyboxBrightness);
+	const Ref<SceneObject> first = AddObject(*distant, pyramid, KeshMaterialType::SkyboxItem,
+											 Glow(GlowCurve::Tight, ColorSet::Metallic), SkyboxBrightness);
 	for (int i = 0; i < count; ++i) {
 		const Ref<SceneObject> placed = i == 0 ? first : Instantiate(*first, distant.Get());
 		placed->SetLocalRotation(Euler({0, Random::Range(-180.0f, 180.0f), 0}));
@@ -183,7 +179,7 @@ void Sky::BuildDistantMeshes() {
 		const auto material =
 			mesh.shape == Shape::Horizon ? KeshMaterialType::SkyboxAdditive : KeshMaterialType::SkyboxOpaque;
 		const Ref<SceneObject> object =
-			AddObject(*distant, data, material, Glow(mesh.curve, mesh.color), mesh.power * SkyboxBrightness, 1);
+			AddObject(*distant, data, material, Glow(mesh.curve, mesh.color), mesh.power * SkyboxBrightness);
 		if (mesh.isDark) object->SetLocalRotation(Euler({0, 180, 0}));
 	}
 }
@@ -208,10 +204,11 @@ void Sky::Show(float power) {
 	CameraClearHandler::SetOpaqueRenderingMode(shown > 0);
 	rolling->SetActive(shown > 0);
 	distant->SetActive(shown > 0);
+	const Vec4 vignette{1, fade, 0, 0}; // the shaders read y alone
 	const Vec4 fogDimensions = RenderManager::calcFogDimensions();
 	for (const Part& part : parts) {
 		part.mesh->TrySetValue(KeshMaterial::Property_EffectPower, shown * part.power);
-		part.mesh->TrySetValue(KeshMaterial::Property_VignetPower, Vec4{shown * part.vignette, fade, 0.007f, 0});
+		part.mesh->TrySetValue(KeshMaterial::Property_VignetPower, vignette);
 		part.mesh->TrySetValue(KeshMaterial::Property_FogDimension, fogDimensions);
 	}
 }
@@ -273,7 +270,7 @@ SceneObject& SkyboxCreator::rootRollingSkybox() { return *PerApp<Sky>().rolling;
 SceneObject& SkyboxCreator::rootSkyboxCamParented() { return *PerApp<Sky>().distant; }
 
 void SkyboxCreator::AddLight(std::unique_ptr<EngMesh> mesh, float power) {
-	PerApp<Sky>().parts.push_back({std::move(mesh), power, power});
+	PerApp<Sky>().parts.push_back({std::move(mesh), power});
 }
 
 void SkyboxCreator::AddRolling(const Ref<SceneObject>& object, Vec3 position) {
