@@ -6,8 +6,8 @@
 // An instance of a pooled mesh, with its own materials. Bounds and hit tests still work after Recycle.
 class ClonedMeshInfo {
 public:
-	ClonedMeshInfo(const ShapeCreationInfo& master,
-				   SceneObject* root); // a master without a mesh gives an invisible marker
+	// A master without a mesh gives an invisible marker.
+	ClonedMeshInfo(const ShapeCreationInfo& master, SceneObject* root);
 	~ClonedMeshInfo() { Recycle(); }
 	ClonedMeshInfo(const ClonedMeshInfo&) = delete;
 	void Recycle();

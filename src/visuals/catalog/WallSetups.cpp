@@ -106,7 +106,8 @@ Vec2 ShapeSetup_WallTriangle::HoleSizeHelper(TriangleHoleSize type) {
 }
 
 void ShapeSetup_WallTriangle::SetupMeshCreation(const MeshSettings& settings) {
-	constexpr float WIDTH = 1.1257007f, FULL_TURN = 360; // width / height; the triangle grid relies on it
+	constexpr float WIDTH = 1.1257007f; // width / height; the triangle grid relies on it
+	constexpr float FULL_TURN = 360;
 	const float bevel = settings.thicknessBevel;
 	const Vec2 size = SetupThickness(settings, settings.extrusionDepth, bevel);
 	const Vec2 hole = HasSize(settings.dim) ? settings.holeSizing : Vec2{1, 1};
@@ -114,6 +115,7 @@ void ShapeSetup_WallTriangle::SetupMeshCreation(const MeshSettings& settings) {
 	const float width = size.y * WIDTH;
 	Fit(*triangleWall, RegionFitMode::FitRectangle_OrigoToUpRight, {width, size.y});
 
+	// Half the width limits the hole's height, too.
 	const bool hasHole = angle >= 0 && hole.y > 0.001f && hole.x <= width / 2 && hole.y <= width / 2;
 	drillerBlock->Owner().SetActive(hasHole);
 	if (!hasHole) return;

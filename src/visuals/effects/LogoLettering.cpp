@@ -58,6 +58,7 @@ struct LetterBuilder {
 		return face;
 	}
 
+	// A closed stroke has two outlines. An open one has a single outline around both sides.
 	void AddStroke(Loop left, Loop right, bool closed) {
 		const size_t n = left.size();
 		std::ranges::reverse(right);

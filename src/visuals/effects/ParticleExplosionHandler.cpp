@@ -51,7 +51,7 @@ void CreateExplosion(const Ref<SceneObject>& originalToClone, const Mat4& histor
 	const Ref<Material> material = linker.hackGetMainMaterial();
 	if (material != nullptr) material->Set(center, Vec4{hitPos.x, hitPos.y, hitPos.z, 0});
 
-	using enum RandomGenerator;
+	using enum RandomGenerator; // the effects' own stream of that name, not the one that chooses bosses
 	const float timeOffset = StaticRandoms::Range(Boss_Attack_1, 0.1f, 0.4f);
 	const float boost = StaticRandoms::Range(Boss_Attack_1, 0.2f, 0.8f);
 	PerApp<Explosions>().active.push_back({object, material, timeOffset, boost});

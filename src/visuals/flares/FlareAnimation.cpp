@@ -79,7 +79,7 @@ void FlareAnimation::UpdateBrightnessAndScale(const FlareUpdateSettings& set, fl
 Vec3 FlareAnimation::UpdatePosition(const Camera& camera, Vec3 light, Vec2 centered) {
 	Vec2 point{light.x, light.y};
 	if (look_.effectMode & DistanceFromCenter) point = centered * look_.effDistance2CenterMultiplier + Vec2{0.5f, 0.5f};
-	if (look_.effectMode & VPosOffset)
+	if (look_.effectMode & VPosOffset) // by itself it moves the point in -1..1, though the result counts as 0..1
 		point = (look_.effectMode & DistanceFromCenter ? point : centered) + look_.effVPosOffset;
 	if (look_.randomEffectMode & RandomPosition) {
 		constexpr float GAMMA = 0.74f;

@@ -67,7 +67,7 @@ bool FlareGroups::GetIDOrUpdate(int& id, const FlareUpdateSettings& settings) {
 
 void FlareGroups::ReleaseID(int& id, bool killImmediately) {
 	if (FlareGroup* group = State().Find(id); group && killImmediately) {
-		group->KillMe(KillMode::KeepViewPos);
+		group->KillMe(KillMode::KeepViewPos); // not Immediate: its elements end by their own kill modes
 		std::erase_if(State().registeredGroups, [id](const Registered& entry) { return entry.id == id; });
 	}
 	id = INVALID_FLARE_ID;

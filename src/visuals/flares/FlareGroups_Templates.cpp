@@ -39,7 +39,7 @@ void FlareGroups::initGroup_NearClipLaser() {
 		.setRandomEffect(RandomScale, {0.2f, 0.2f});
 	group.AddPreSetFlare("fogstar").setLighting(Laser3).setScale(0.6f)
 		.setCurveBrightnessFromCenter(curveSmoothFadeOutSlow, 1).setCurveScale2Brightness(curveScale2Brightness, 1)
-		.setRandomEffect(RandomRotateRel, HalfSteps(40, "star"));
+		.setRandomEffect(RandomRotateRel, HalfSteps(40, "star")); // which has as many streaks
 
 	AddGhosts(group);
 

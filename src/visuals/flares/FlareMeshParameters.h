@@ -29,7 +29,8 @@ struct FlareSettings {
 	float cloneDistance = 0;
 	Vec2 cloneRandomRotationRange; // degrees by which each copy turns about itself
 
-	// Half the angle between two streaks, or between two clones if there are any.
+	// Half the angle between two streaks. With clones it is 180 / cloneCount degrees, though these stand
+	// 360 / (cloneCount + 1) degrees apart.
 	float HalfStreakAngle() const { return 180.0f / float(cloneCount >= 1 ? cloneCount : streakCount); }
 };
 

@@ -44,7 +44,8 @@ Vec4 FogOf(float distance) { return {distance, 1 / distance, 2 * distance, 2 / d
 // Restarts before a float gets too coarse for a smooth movement.
 float ShaderTime() { return float(std::fmod(Tick::dElapsedGameTime(), SHADER_TIME_PERIOD)); }
 
-// The shader values of this frame, computed once for all materials.
+// The shader values of this frame, computed once for all materials. None of the game's own shaders reads `frameSign`,
+// `cameraPosition` or `fogDimensions`.
 struct FrameValues {
 	float hdr = FlareManager::BrightnessMultiplier();
 	Vec4 frameSign, nearFog = FogOf(FADE_DISTANCE), farFog = FogOf(SkyboxCreator::SkyboxFadeOut());
