@@ -1,5 +1,7 @@
 #include "ui/controls/SliderSteps.h"
 
+#include "engine/base/Math.h"
+
 #include <cmath>
 #include <cstdlib>
 
@@ -14,7 +16,7 @@ int SliderSteps::PositionOf(int slot) const {
 }
 
 int SliderSteps::calcIntFromFloat(float value) const {
-	if (slots < 2) return value < 0.5f ? -1 : 0;
+	if (slots < 2) return value < 0.5f ? -1 : 0; // a single slot is a switch
 	return ToInt(std::floor((value - 0.5f / Count()) * Count()));
 }
 

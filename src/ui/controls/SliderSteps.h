@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Math.h"
-
 // Maps between a slider's value and its lit slots.
 struct SliderSteps {
 	enum class FillDirection { Left_To_Right, Right_To_Left, Center, Radial360 };

@@ -1,6 +1,5 @@
 #include "visuals/catalog/MeshPool.h"
 
-#include <algorithm>
 #include <set>
 
 #include "core/containers/OrderedMap.h"

@@ -1,7 +1,6 @@
 #include "visuals/catalog/WallSetups.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/objects/Describe.h"
 #include "math/ZELVectors.h"

@@ -1,6 +1,5 @@
 #include "visuals/effects/ScreenEffects.h"
 
-#include "core/helpers/ExtensionsCamera.h"
 #include "engine/objects/Describe.h"
 #include "math/ExtensionsVectors.h"
 #include "math/ZELVectors.h"

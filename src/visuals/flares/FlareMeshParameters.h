@@ -2,7 +2,6 @@
 
 #include "core/runtime/EngBehavior.h"
 #include "engine/base/Math.h"
-#include "palette/CurveTypes.h"
 
 #include <string>
 
