@@ -85,6 +85,7 @@ void UIControlSlider::updateSliderSlots(bool force) {
 void UIControlSlider::setupColors(int index) {
 	const int last = int(sliderColors.size()) - 1;
 	for (int slot = 0; slot < SliderImageCount(); slot++) {
+		// By value, the first two steps share a color.
 		const int color = colorMode == ColorMode::All ? index - 1 : Steps().PositionOf(slot);
 		if (UIFadeAnimator* animator = SlotAnimator(slot))
 			animator->sliderSetNewColor(sliderColors[std::clamp(color, 0, last)]);

@@ -18,7 +18,8 @@ DESCRIBE(GUI_Underlay,
 		 (OnClickInsertCoins))
 
 namespace {
-constexpr std::string_view localizedCreditsWord = "Credit  ", localizedCreditsWordM = "Credits  ";
+constexpr std::string_view localizedCreditsWord = "Credit  ";
+constexpr std::string_view localizedCreditsWordM = "Credits  ";
 constexpr std::string_view localizedInsertCoinsWord = "INSERT COINS";
 constexpr int ALWAYS_PAYS_UP_TO = 4; // credits; so the wrist rest can never lock a player out
 } // namespace

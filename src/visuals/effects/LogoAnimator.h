@@ -38,7 +38,8 @@ private:
 	float logoFlySpeed = 0.3f; // flights per second
 
 	// Tilt (shown, hidden) in degrees and scale, each for a 4:3 and for a 2.16:1 screen.
-	Vec2 logoShowHideAngle_43{-4.01f, -4.01f}, logoShowHideAngle_216{-3.79f, -3.79f};
+	Vec2 logoShowHideAngle_43{-4.01f, -4.01f};
+	Vec2 logoShowHideAngle_216{-3.79f, -3.79f};
 	Ref<SceneObject> tformLogoAngle;
 	float logoScaleOn43 = 0.06461656f, logoScaleOn216 = 0.08694806f;
 	std::vector<Ref<MeshRenderer>> allLogoMeshRenderers;

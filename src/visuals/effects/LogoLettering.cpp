@@ -23,7 +23,8 @@ Vec2 RightOf(Vec2 from, Vec2 to) { return Normalized(Vec2{to.y - from.y, from.x 
 Loop Inset(const Loop& loop, float distance) {
 	Loop inset;
 	for (size_t i = 0, n = loop.size(); i < n; ++i) {
-		const Vec2 before = RightOf(loop[(i + n - 1) % n], loop[i]), after = RightOf(loop[i], loop[(i + 1) % n]);
+		const Vec2 before = RightOf(loop[(i + n - 1) % n], loop[i]);
+		const Vec2 after = RightOf(loop[i], loop[(i + 1) % n]);
 		inset.push_back(loop[i] + (before + after) * (distance / (1 + Dot(before, after))));
 	}
 	return inset;
@@ -50,7 +51,9 @@ struct LetterBuilder {
 		Loop face = Inset(outline, bevelWidth);
 		for (size_t i = 0; i < outline.size(); ++i) {
 			const size_t next = (i + 1) % outline.size();
-			const Vec3 from = ToVector3XY(outline[i], 0), to = ToVector3XY(outline[next], 0), back{0, 0, depth};
+			const Vec3 from = ToVector3XY(outline[i], 0);
+			const Vec3 to = ToVector3XY(outline[next], 0);
+			const Vec3 back{0, 0, depth};
 			AddQuad({from + back, to + back, to, from});
 			AddQuad({from, to, OnFace(face[next]), OnFace(face[i])});
 			edgeSegments.insert(edgeSegments.end(), {from, to});

@@ -99,7 +99,8 @@ void ScreenEffect_Wave::requestedMeshNow(MeshData& mesh) {
 		const float width = lineWidth * CurveMathStore::GetCurve(lineWidthMode).Evaluate(t);
 		const int segments = ToInt(Lerp(float(minSubdivision), float(maxSubdivision), t));
 		for (int i = 0; i < segments; ++i) {
-			const Vec3 from = OnCircle(i, segments), to = OnCircle((i + 1) % segments, segments);
+			const Vec3 from = OnCircle(i, segments);
+			const Vec3 to = OnCircle((i + 1) % segments, segments);
 			AddLine(mesh, {from * radius, from}, {to * radius, to}, width);
 		}
 	}

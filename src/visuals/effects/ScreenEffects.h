@@ -74,5 +74,7 @@ private:
 	float minRadius = 0.2f, maxRadius = 1;
 	int minSubdivision = 20, maxSubdivision = 40;
 	float lineWidth = 0.07f;
-	MathCurve radiusMode = MathCurve::Linear, lineWidthMode = MathCurve::Linear; // factors, from the innermost ring out
+	// Factors, from the innermost ring out.
+	MathCurve radiusMode = MathCurve::Linear;
+	MathCurve lineWidthMode = MathCurve::Linear;
 };

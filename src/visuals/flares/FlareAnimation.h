@@ -78,9 +78,14 @@ private:
 		LightningCurve lightType = LightningCurve::Laser2;
 		KillMode killMode = KillMode::Immediate;
 		BrightnessMode hdrMode = BrightnessMode::EffectOnly;
-		const Curve *curveScaleFromCenter = &NO_CURVE, *curveBrightnessFromCenter = &NO_CURVE, *curveVignet = &NO_CURVE,
-					*curveScaleByBrightness = &NO_CURVE;
-		float baseScale = 1, baseAngle = 1, baseBrightness = 1, customScaleByBrightnessModifier = 1;
+		const Curve* curveScaleFromCenter = &NO_CURVE;
+		const Curve* curveBrightnessFromCenter = &NO_CURVE;
+		const Curve* curveVignet = &NO_CURVE;
+		const Curve* curveScaleByBrightness = &NO_CURVE;
+		float baseScale = 1;
+		float baseAngle = 1; // in degrees
+		float baseBrightness = 1;
+		float customScaleByBrightnessModifier = 1;
 		Vec2 baseVignet;
 		int customFadeMode = NoFade;
 		float customDotAngle = 0.97f;

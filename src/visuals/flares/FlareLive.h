@@ -11,7 +11,8 @@ class FlareMesh;
 
 // One lens-flare element on screen. It fades towards the last requested brightness, and holds a FlareMesh while lit.
 struct FlareLive {
-	static constexpr float GlobalFadeInSpeed = 4, GlobalFadeOutSpeed = 4; // brightness per second of game time
+	// Brightness per second of game time.
+	static constexpr float GlobalFadeInSpeed = 4, GlobalFadeOutSpeed = 4;
 	static constexpr float MINIMUM_BRIGHTNESS_TO_SHOW = 1 / 255.0f;
 
 	// Fixed at creation.

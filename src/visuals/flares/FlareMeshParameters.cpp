@@ -46,7 +46,8 @@ void genRing(MeshData& mesh, const FlareSettings& ring) {
 	const int count = ring.streakCount;
 	for (int k = 0; k < count; ++k) {
 		const Vec2 direction = AngleToVectorXY(360.0f / float(count) * float(k));
-		const Vec2 inner = direction * ring.effectMinMaxValues.x, outer = direction * ring.effectMinMaxValues.y;
+		const Vec2 inner = direction * ring.effectMinMaxValues.x;
+		const Vec2 outer = direction * ring.effectMinMaxValues.y;
 		AddVertex(mesh, outer, 0);
 		AddVertex(mesh, Lerp(inner, outer, ring.midPointLocationLerpInStreak), ring.brightestUVScale);
 		AddVertex(mesh, inner, 0);
@@ -69,7 +70,8 @@ void genCircle(MeshData& mesh, const FlareSettings& circle) {
 
 // Moves the shape away from the center and repeats it around the circle.
 void AddClones(MeshData& mesh, const FlareSettings& settings) {
-	const int vertexCount = mesh.VertexCount(), indexCount = mesh.IndicesCount();
+	const int vertexCount = mesh.VertexCount();
+	const int indexCount = mesh.IndicesCount();
 	const Vec3 offset{0, settings.cloneDistance, 0};
 	const Vec2 twistRange = settings.cloneRandomRotationRange;
 	for (int copy = 1; copy <= settings.cloneCount; ++copy) {

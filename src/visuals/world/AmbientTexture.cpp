@@ -10,7 +10,9 @@
 namespace {
 
 constexpr Color Black{0, 0, 0, 1};
-constexpr float GlobalAmbientBrightness = 8, GlobalAmbientLimit = 1.2f, AmbientBlendSpeedPerPlayerSpeed = 0.05f;
+constexpr float GlobalAmbientBrightness = 8;
+constexpr float GlobalAmbientLimit = 1.2f;
+constexpr float AmbientBlendSpeedPerPlayerSpeed = 0.05f;
 
 // The indices of the border texels, in steps of 30 degrees clockwise from the top.
 constexpr int AmbientEdgeCoords360[12] = {14, 15, 11, 7, 3, 2, 1, 0, 4, 8, 12, 13};
@@ -44,7 +46,8 @@ void MixTheCenter(AmbientTexture::Colors16& colors) {
 }
 
 AmbientTexture::Colors16 PageColors() {
-	constexpr Color gray{0.5f, 0.5f, 0.5f, 1}, red{1, 0, 0, 1}, green{0, 1, 0, 1}, cyan{0, 1, 1, 1};
+	constexpr Color gray{0.5f, 0.5f, 0.5f, 1};
+	constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, cyan{0, 1, 1, 1};
 	AmbientTexture::Colors16 colors = {gray, gray,  gray,  gray,  red, Black, Black, green,
 									   red,  Black, Black, green, red, cyan,  cyan,  green};
 	for (Color& color : colors) color = color * 0.2f;

@@ -48,10 +48,14 @@ float ShaderTime() { return float(std::fmod(Tick::dElapsedGameTime(), SHADER_TIM
 // `cameraPosition` or `fogDimensions`.
 struct FrameValues {
 	float hdr = FlareManager::BrightnessMultiplier();
-	Vec4 frameSign, nearFog = FogOf(FADE_DISTANCE), farFog = FogOf(SkyboxCreator::SkyboxFadeOut());
+	Vec4 frameSign;
+	Vec4 nearFog = FogOf(FADE_DISTANCE);
+	Vec4 farFog = FogOf(SkyboxCreator::SkyboxFadeOut());
 	Color worldColor = Get().worldColor;
 	bool hasCamera = false;
-	Vec4 cameraPosition, fogDimensions = RenderManager::calcFogDimensions(), effectValues{ShaderTime()};
+	Vec4 cameraPosition;
+	Vec4 fogDimensions = RenderManager::calcFogDimensions();
+	Vec4 effectValues{ShaderTime()};
 
 	FrameValues() {
 		// The two signs cycle through all combinations in four frames.

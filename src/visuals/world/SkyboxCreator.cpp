@@ -23,7 +23,10 @@ namespace {
 
 constexpr float SkyboxBrightness = 3; // of sky, ground and horizon
 constexpr float horizonGroundLevel = -30;
-constexpr float luxorBeamScale = 0.3f, luxorPyramidScale = 2, luxorEdgeScale = 0.12f, gridShaderPowerScale = 0.3f;
+constexpr float luxorBeamScale = 0.3f;
+constexpr float luxorPyramidScale = 2;
+constexpr float luxorEdgeScale = 0.12f;
+constexpr float gridShaderPowerScale = 0.3f;
 
 // The horizon bands, sky domes and ground bowls. The dark ones are rotated to the side away from the sun.
 enum class Shape { Horizon, Sky, Ground };
@@ -202,7 +205,8 @@ void Sky::Wrap(const Roller& roller) const {
 }
 
 void Sky::Show(float power) {
-	const float shown = std::max(power, 0.0f), fade = power < 0 ? 0 : 1 - 2.3f * (1 - power);
+	const float shown = std::max(power, 0.0f);
+	const float fade = power < 0 ? 0 : 1 - 2.3f * (1 - power);
 	CameraClearHandler::SetOpaqueRenderingMode(shown > 0);
 	rolling->SetActive(shown > 0);
 	distant->SetActive(shown > 0);
