@@ -30,7 +30,9 @@ void LookupTextures(benchmark::State& state) {
 		TextureGenerator::WarmupRemaining();
 	}
 }
-BENCHMARK(LookupTextures)->Name("palette/all 684 lookup textures (aim: below 300 ms)")->Unit(benchmark::kMillisecond);
+BENCHMARK(LookupTextures)
+	->Name("palette/all lookup textures of the game (aim: below 300 ms)")
+	->Unit(benchmark::kMillisecond);
 
 void Materials(benchmark::State& state) {
 	const App app(Quiet(false));

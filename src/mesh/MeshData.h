@@ -27,7 +27,6 @@ public:
 	};
 
 	void recycle() {} // keeps the contents
-	static void Warmup(int elementsCount);
 
 	int materialCount() const { return subIndices.empty() ? 1 : int(subIndices.size()); }
 	int VertexCount() const { return int(verts.size()); }
@@ -68,6 +67,7 @@ public:
 	static MeshData& NewMesh();
 	static MeshData& NewMesh(const Mesh* mesh);
 	void Recycle();
+	static void Warmup(int elementsCount);
 
 	// Copies the streams of an engine mesh. Does nothing for null.
 	void init(const Mesh* mesh);
@@ -86,7 +86,7 @@ public:
 
 	// Shared vertices keep the normal of their last triangle.
 	void CalcFlatNormals();
-	void CalcSmoothNormals(float angle);
+	void CalcSmoothNormals(float angle); // flat as well
 	void CalcAreaUVs(int subMesh, float areaScale);
 	// Needs normals.
 	void CalcTangents();

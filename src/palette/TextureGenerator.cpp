@@ -20,8 +20,10 @@ DESCRIBE(TextureGenerator,
 
 namespace {
 
-constexpr size_t COLORS = size_t(ColorSet::Last);
-constexpr std::array<float, COLORS> HUES = {29, 62, 84, 166, 188, 222, 265, 285, 308, 335, 357, -1}; // degrees
+using enum TextureGenerator::TextureType;
+
+// The types that the game draws with. The others are generated on request only.
+constexpr TextureGenerator::TextureType WARMED_UP[] = {Rims, MathColors, Glows, Lightning};
 
 template<class Store> std::vector<const Curve*> CurvesOf() {
 	std::vector<const Curve*> curves;
@@ -32,9 +34,29 @@ template<class Store> std::vector<const Curve*> CurvesOf() {
 } // namespace
 
 struct TextureGenerator::Generated {
+	// How each color set is mixed.
+	struct Mix {
+		float hue; // in degrees; negative for gray
+		Color32 TextureGenerator::* tint;
+	};
+	static constexpr std::array<Mix, size_t(ColorSet::Last)> MIXES = {{
+		{29, &TextureGenerator::tintColorYellow},  // Brown
+		{62, &TextureGenerator::tintColorYellow2}, // Yellow
+		{84, &TextureGenerator::tintColorWhite},   // Green
+		{166, &TextureGenerator::tintColorYellow}, // Lime
+		{188, &TextureGenerator::tintColorYellow}, // Metallic
+		{222, &TextureGenerator::tintColorGreen},  // Aqua
+		{265, &TextureGenerator::tintColorBlue},   // Blue
+		{285, &TextureGenerator::tintColorYellow}, // Purple
+		{308, &TextureGenerator::tintColorYellow}, // Purple2
+		{335, &TextureGenerator::tintColorWhite},  // Pink
+		{357, &TextureGenerator::tintColorYellow}, // Red
+		{-1, &TextureGenerator::tintColorWhite},   // Gray
+	}};
+
 	std::array<std::vector<Ref<Texture>>, size_t(TextureType::Last)> textures; // by color set, then by curve
 	std::unordered_map<const Object*, float> lightness;
-	TextureType warmerPhase = TextureType::Rims;
+	size_t warmerPhase = 0; // the next of WARMED_UP
 	Ref<TextureGenerator> recipe;
 
 	Generated() {
@@ -48,27 +70,23 @@ struct TextureGenerator::Generated {
 		std::vector<Ref<Texture>>& made = textures[size_t(type)];
 		if (!made.empty()) return made;
 		switch (type) {
-		case TextureType::Rims: Make(made, CurvesOf<CurveRimStripesStore>(), {true, true}); break;
-		case TextureType::Bar: Make(made, CurvesOf<CurveBarStripesStore>(), {false, true}); break;
-		case TextureType::MathColors: Make(made, CurvesOf<CurveMathStore>(), {}); break;
-		case TextureType::Glows: Make(made, CurvesOf<CurveGlowStore>(), {.blackLeft = true}); break;
-		case TextureType::Lightning: Make(made, CurvesOf<CurveLightningStore>(), {.blackLeft = true}); break;
-		case TextureType::Line: Make(made, CurvesOf<CurveLineStore>(), {}); break;
-		case TextureType::Last: break;
+		case Rims: Make(made, CurvesOf<CurveRimStripesStore>(), {.blackLeft = true, .blackTopBottom = true}); break;
+		case Bar: Make(made, CurvesOf<CurveBarStripesStore>(), {.blackTopBottom = true}); break;
+		case MathColors: Make(made, CurvesOf<CurveMathStore>(), {}); break;
+		case Glows: Make(made, CurvesOf<CurveGlowStore>(), {.blackLeft = true}); break;
+		case Lightning: Make(made, CurvesOf<CurveLightningStore>(), {.blackLeft = true}); break;
+		case Line: Make(made, CurvesOf<CurveLineStore>(), {}); break;
+		case Last: break;
 		}
 		return made;
 	}
 
 	void Make(std::vector<Ref<Texture>>& made, const std::vector<const Curve*>& curves, LookupEdges edges) {
 		const TextureGenerator& use = *recipe;
-		const Color32 tints[COLORS] = {use.tintColorYellow, use.tintColorYellow2, use.tintColorWhite,
-									   use.tintColorYellow, use.tintColorYellow,  use.tintColorGreen,
-									   use.tintColorBlue,   use.tintColorYellow,  use.tintColorYellow,
-									   use.tintColorWhite,  use.tintColorYellow,  use.tintColorWhite};
 		std::vector<Color> pixels(size_t(use.LookUpWidth * use.LookUpHeight));
-		for (size_t color = 0; color < COLORS; ++color) {
-			const LookupRamp ramp{.hue = HUES[color] / 360,
-								  .tint = ToColor(tints[color]),
+		for (const Mix& mix : MIXES) {
+			const LookupRamp ramp{.hue = mix.hue / 360,
+								  .tint = ToColor(use.*mix.tint),
 								  .powerMultiplier = use.PowerMultiplier,
 								  .power = CurveColorHelperStore::GetCurve(use.powerCurve),
 								  .saturation = CurveColorHelperStore::GetCurve(use.saturationCurve),
@@ -93,22 +111,22 @@ struct TextureGenerator::Generated {
 };
 
 ZelTexture TextureGenerator::GetTextureByColor4Type(ColorSet color, RimCurve type) {
-	return Generated::Get(TextureType::Rims, color, type);
+	return Generated::Get(Rims, color, type);
 }
 ZelTexture TextureGenerator::GetTextureByColor4Type(ColorSet color, BarCurve type) {
-	return Generated::Get(TextureType::Bar, color, type);
+	return Generated::Get(Bar, color, type);
 }
 ZelTexture TextureGenerator::GetTextureByColor4Type(ColorSet color, MathCurve type) {
-	return Generated::Get(TextureType::MathColors, color, type);
+	return Generated::Get(MathColors, color, type);
 }
 ZelTexture TextureGenerator::GetTextureByColor4Type(ColorSet color, GlowCurve type) {
-	return Generated::Get(TextureType::Glows, color, type);
+	return Generated::Get(Glows, color, type);
 }
 ZelTexture TextureGenerator::GetTextureByColor4Type(ColorSet color, LightningCurve type) {
-	return Generated::Get(TextureType::Lightning, color, type);
+	return Generated::Get(Lightning, color, type);
 }
 ZelTexture TextureGenerator::GetTextureByColor4Type(ColorSet color, LineCurve type) {
-	return Generated::Get(TextureType::Line, color, type);
+	return Generated::Get(Line, color, type);
 }
 
 std::optional<float> TextureGenerator::GetLightingScale(const Ref<Texture>& texture) {
@@ -117,17 +135,15 @@ std::optional<float> TextureGenerator::GetLightingScale(const Ref<Texture>& text
 	return found == known.end() ? std::nullopt : std::optional(found->second);
 }
 
-float TextureGenerator::GetHueValueForColor(ColorSet color) { return HUES.at(size_t(color)) / 360; }
+float TextureGenerator::GetHueValueForColor(ColorSet color) { return Generated::MIXES.at(size_t(color)).hue / 360; }
 
 ColorSet TextureGenerator::debugGetRandomColor() { return ColorSet(Random::Range(0, int(ColorSet::Last))); }
 
 void TextureGenerator::WarmupNext() {
 	Generated& generated = PerApp<Generated>();
-	if (generated.warmerPhase == TextureType::Last) return;
-	generated.Of(generated.warmerPhase);
-	generated.warmerPhase = TextureType(int(generated.warmerPhase) + 1);
+	if (generated.warmerPhase < std::size(WARMED_UP)) generated.Of(WARMED_UP[generated.warmerPhase++]);
 }
 
 void TextureGenerator::WarmupRemaining() {
-	while (PerApp<Generated>().warmerPhase != TextureType::Last) WarmupNext();
+	while (PerApp<Generated>().warmerPhase < std::size(WARMED_UP)) WarmupNext();
 }

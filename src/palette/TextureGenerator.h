@@ -1,6 +1,6 @@
-// Generates the small lookup textures through which all glows are drawn: one per profile curve and color set, 684 in
-// all. u runs from black to white-hot, v across the profile. Each texture type is generated on first use or by the
-// warm-up, and then kept.
+// Generates the small lookup textures through which all glows are drawn: one per profile curve and color set. u runs
+// from black to white-hot, v across the profile. Each texture type is generated on first use or by the warm-up, and
+// then kept.
 #pragma once
 
 #include "engine/base/Math.h"
@@ -31,23 +31,33 @@ public:
 	static const ColorInfo& GetColorInfo(ColorSet color);
 	static ColorSet debugGetRandomColor(); // used in play; unseeded
 
-	// Generate the next texture type, or all remaining ones, ahead of their use.
+	// Generate the next texture type, or all remaining ones, ahead of their use. Only those that the game draws with.
 	static void WarmupNext();
 	static void WarmupRemaining();
 
 	// The size of a texel in UV units.
-	static constexpr float fullUTexel = 1 / 6.0f, fullVTexel = 1 / 64.0f;
-	static constexpr float halfUTexel = fullUTexel / 2, halfVTexel = fullVTexel / 2;
-	static constexpr float multHalfUTexel = 1 - halfUTexel, multHalfVTexel = 1 - halfVTexel;
-	static constexpr float multFullUTexel = 1 - fullUTexel, multFullVTexel = 1 - fullVTexel;
+	static constexpr float fullUTexel = 1 / 6.0f;
+	static constexpr float fullVTexel = 1 / 64.0f;
+	static constexpr float halfUTexel = fullUTexel / 2;
+	static constexpr float halfVTexel = fullVTexel / 2;
+	static constexpr float multHalfUTexel = 1 - halfUTexel;
+	static constexpr float multHalfVTexel = 1 - halfVTexel;
+	static constexpr float multFullUTexel = 1 - fullUTexel;
+	static constexpr float multFullVTexel = 1 - fullVTexel;
 
 private:
 	struct Generated;
 
 	int LookUpWidth = 6, LookUpHeight = 64;
 	float PowerMultiplier = 2; // brightness of the last column
-	ColorHelperCurve tintCurve = ColorHelperCurve::TintPower1, powerCurve = ColorHelperCurve::Laser1,
-					 hueCurve = ColorHelperCurve::Hue1, saturationCurve = ColorHelperCurve::Saturation2;
-	Color32 tintColorYellow{200, 200, 0, 255}, tintColorYellow2{200, 200, 0, 255}, tintColorBlue{0, 0, 255, 255},
-		tintColorGreen{0, 156, 0, 255}, tintColorWhite{255, 255, 255, 255}, tintColorRed{255, 0, 0, 255};
+	ColorHelperCurve tintCurve = ColorHelperCurve::TintPower1;
+	ColorHelperCurve powerCurve = ColorHelperCurve::Laser1;
+	ColorHelperCurve hueCurve = ColorHelperCurve::Hue1;
+	ColorHelperCurve saturationCurve = ColorHelperCurve::Saturation2;
+	Color32 tintColorYellow{200, 200, 0, 255};
+	Color32 tintColorYellow2{200, 200, 0, 255};
+	Color32 tintColorBlue{0, 0, 255, 255};
+	Color32 tintColorGreen{0, 156, 0, 255};
+	Color32 tintColorWhite{255, 255, 255, 255};
+	Color32 tintColorRed{255, 0, 0, 255};
 };

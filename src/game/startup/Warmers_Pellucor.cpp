@@ -1,7 +1,6 @@
 #include "game/startup/Warmers_Pellucor.h"
 
 #include "audio/AudioStore.h"
-#include "core/containers/SmallArrays.h"
 #include "engine/objects/Describe.h"
 #include "engine/objects/Guard.h"
 #include "game/level/ai/AISetup.h"
@@ -15,7 +14,6 @@
 #include "game/tunnel/TurnSetup.h"
 #include "game/tunnel/WorldBit.h"
 #include "mesh/KeshMaterialSetups.h"
-#include "mesh/MeshData.h"
 #include "palette/CurveRimStripesStore.h"
 #include "palette/CurveStores.h"
 #include "palette/TextureGenerator.h"
@@ -111,7 +109,6 @@ void WarmWallsAndSkybox() {
 
 void Warmer_Pellucor_ShadersAndCurves::Work() {
 	Guarded(*this, &FileIO_Licenses::initLicenses);
-	SmallArrays<float>::Warmup();
 	LoadCurveStores();
 	AudioStore::Get();
 	const GlobalPoolWarmingMode warming;
@@ -140,7 +137,6 @@ void Warmer_Pellucor_Meshes::WarmNow(int phase) {
 
 void Warmer_Pellucor_Meshes4::WorkAfterGate() {
 	const GlobalPoolWarmingMode warming;
-	MeshData::Warmup(20);
 	LevelObject::Warmup(80);
 }
 

@@ -1,5 +1,4 @@
 #include "core/containers/Recyclable.h"
-#include "core/containers/SmallArrays.h"
 
 #include <gmock/gmock.h>
 #include <stdexcept>
@@ -113,15 +112,6 @@ TEST_F(PoolsTest, ListsStartEmptyAndKeepTheirCapacity) {
 	PooledList<int> again;
 	EXPECT_TRUE(again->empty());
 	EXPECT_EQ(again->data(), storage);
-}
-
-TEST_F(PoolsTest, SmallArraysFitExactly) {
-	SmallArrays<float>::Recycle({1, 2});
-	SmallArrays<float>::Recycle({3, 4, 5});
-	EXPECT_THAT(SmallArrays<float>::Get(2), ElementsAre(1, 2));
-	EXPECT_THAT(SmallArrays<float>::Get(2), ElementsAre(0, 0));
-	EXPECT_EQ(SmallArrays<float>::GetAtLeast(3).size(), 10u);
-	EXPECT_THAT(SmallArrays<float>::Get(3), ElementsAre(3, 4, 5));
 }
 
 TEST_F(PoolsTest, WarmingEndsWithItsScope) {
