@@ -4,7 +4,10 @@
 #include <array>
 #include <numeric>
 
+#include "geometry2d/Trigonometry.h"
 #include "math/collision/PointsAndLines.h"
+
+using Trigonometry::Side;
 
 namespace {
 constexpr double TOUCHING = 1e-5;
@@ -32,20 +35,16 @@ struct Edge {
 	}
 };
 
-double Cross(Vec2 from, Vec2 to, Vec2 p) {
-	return (double(to.x) - from.x) * (double(p.y) - from.y) - (double(to.y) - from.y) * (double(p.x) - from.x);
-}
-
 double SquaredDistance(Vec2 a, Vec2 b) {
 	const double x = double(a.x) - b.x, y = double(a.y) - b.y;
 	return x * x + y * y;
 }
 
-// `cross` is the precomputed Cross(a, b, p).
-bool IsNear(Vec2 p, Vec2 a, Vec2 b, double cross) {
+// `side` is the precomputed Side(a, b, p).
+bool IsNear(Vec2 p, Vec2 a, Vec2 b, double side) {
 	constexpr double LIMIT = TOUCHING * TOUCHING;
 	const double length = SquaredDistance(a, b);
-	if (cross * cross > LIMIT * length) return false;
+	if (side * side > LIMIT * length) return false;
 	const double along = (double(p.x) - a.x) * (double(b.x) - a.x) + (double(p.y) - a.y) * (double(b.y) - a.y);
 	return (along > 0 && along < length) || SquaredDistance(p, a) <= LIMIT || SquaredDistance(p, b) <= LIMIT;
 }
@@ -53,8 +52,8 @@ bool IsNear(Vec2 p, Vec2 a, Vec2 b, double cross) {
 enum class Meeting { Apart, Crossing, Touching };
 
 Meeting Meet(const Edge& a, const Edge& b, Crossing& crossing) {
-	const double b0 = Cross(a.p0, a.p1, b.p0), b1 = Cross(a.p0, a.p1, b.p1);
-	const double a0 = Cross(b.p0, b.p1, a.p0), a1 = Cross(b.p0, b.p1, a.p1);
+	const double b0 = Side(a.p0, a.p1, b.p0), b1 = Side(a.p0, a.p1, b.p1);
+	const double a0 = Side(b.p0, b.p1, a.p0), a1 = Side(b.p0, b.p1, a.p1);
 	if (IsNear(b.p0, a.p0, a.p1, b0) || IsNear(b.p1, a.p0, a.p1, b1) || IsNear(a.p0, b.p0, b.p1, a0) ||
 		IsNear(a.p1, b.p0, b.p1, a1))
 		return Meeting::Touching;
@@ -91,6 +90,7 @@ Meeting FindCrossings(const EdgeStripInfo& first, const EdgeStripInfo& second, s
 		const float left = edge.left - MARGIN, right = edge.right + MARGIN;
 		const float bottom = edge.bottom - MARGIN, top = edge.top + MARGIN;
 		for (const Edge& other : others) {
+			// One branch for all four, since nearly every pair ends here: hence `|` instead of `||`.
 			if ((other.right < left) | (other.left > right) | (other.top < bottom) | (other.bottom > top)) continue;
 			Crossing crossing;
 			const Meeting meeting = Meet(edge, other, crossing);

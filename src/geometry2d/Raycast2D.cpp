@@ -21,8 +21,9 @@ bool Raycast2D::IsHit(Vec2 point) const {
 }
 
 bool Raycast2D::IsLineHit(Vec3 localStart, Vec3 localEnd, Vec2 zMinMax, float smallestStep, Vec3& outHitLocal3D) const {
-	constexpr float SMALLEST = 0.01f, SHAPE_MINIMUM_SIZE_STEP = 0.2f; // a flat mesh would give a step of 0
-	const float step = Clamp(smallestStep, SMALLEST, SHAPE_MINIMUM_SIZE_STEP);
+	constexpr float SHAPE_MINIMUM_SIZE_STEP = 0.2f;
+	constexpr float SMALLEST_STEP = 0.01f; // a flat mesh would give a step of 0
+	const float step = Clamp(smallestStep, SMALLEST_STEP, SHAPE_MINIMUM_SIZE_STEP);
 	const int steps = std::max(2, ToInt(Distance(localStart, localEnd) / step) + 1);
 	bool wasInside = false;
 	for (int i = 0; i < steps; i++) {

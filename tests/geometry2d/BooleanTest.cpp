@@ -130,8 +130,8 @@ TEST(BooleanTest, IntegerRectanglesAgreeWithPointSampling) {
 TEST(BooleanTest, LargeLoopsMatchTheReferenceAreas) {
 	for (int corners : {12, 100, 1000})
 		for (int run = 0; run < 30; run++) {
-			const Loops first = {RandomLoop({{-1, 0}, 3}, corners, 0.3f)},
-						second = {RandomLoop({{1, 0.5f}, 3}, corners, 0.3f)};
+			const Loops first = {RandomLoop({{-1, 0}, 3}, corners, 0.3f)};
+			const Loops second = {RandomLoop({{1, 0.5f}, 3}, corners, 0.3f)};
 			for (BooleanMode mode : {Merge, Drill, Common}) {
 				Loops result;
 				ASSERT_TRUE(EdgeTools::MergeDualListWithMode(mode, first, second, result));

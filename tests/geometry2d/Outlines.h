@@ -21,7 +21,8 @@ inline EdgeStripInfo RandomLoop(Disc disc, int corners, float rough) {
 	std::vector<Vec2> points;
 	const float turn = Draw(0, 6);
 	for (int i = 0; i < corners; i++) {
-		const float angle = turn + 6.2831853f * float(i) / float(corners), r = disc.radius * Draw(1 - rough, 1);
+		const float angle = turn + 6.2831853f * float(i) / float(corners);
+		const float r = disc.radius * Draw(1 - rough, 1);
 		points.push_back(disc.center + Vec2{Sin(angle), Cos(angle)} * r);
 	}
 	return EdgeStripInfo(points);
