@@ -1,13 +1,9 @@
 #include "math/GameSpline.h"
 #include "math/random/RandomStates.h"
+#include "support/ExpectNear.h"
 
 #include <cmath>
 #include <gtest/gtest.h>
-
-static void ExpectNear(Vec3 a, Vec3 b, float tolerance = 1e-4f) {
-	EXPECT_LT(Distance(a, b), tolerance) << a.x << ' ' << a.y << ' ' << a.z << " and " << b.x << ' ' << b.y << ' '
-										 << b.z;
-}
 
 static const Vec3 CORNER[] = {{0, 0, -10}, {0, 0, 0}, {0, 0, 10}, {5, 0, 18}, {14, 0, 22}};
 

@@ -1,4 +1,5 @@
 #include "math/QuaternionD.h"
+#include "support/ExpectNear.h"
 
 #include <gtest/gtest.h>
 
@@ -6,8 +7,6 @@
 
 namespace {
 constexpr double PI = 3.14159265358979323846;
-
-void ExpectNear(Vec3 a, Vec3 b, float tolerance = 1e-5f) { EXPECT_LT(Length(a - b), tolerance); }
 
 // The reference: the same rotation by plain trigonometry, one axis at a time.
 Vec3 TurnByHand(Vec3 degrees, Vec3 v) {
@@ -27,18 +26,18 @@ TEST(QuaternionDTest, EulerMatchesThreeAxisRotations) {
 	for (const Vec3 angles : {Vec3{0, 0, 0}, {90, 0, 0}, {0, 90, 0}, {0, 0, 90}, {20, -130, 75}, {89.9f, 10, -10}})
 		for (const Vec3 v : {Vec3{1, 0, 0}, {0, 1, 0}, {1, 2, 3}}) {
 			const QuaternionD q = QuaternionD::Euler(angles);
-			ExpectNear(q * v, TurnByHand(angles, v));
+			ExpectNear(q * v, TurnByHand(angles, v), 1e-5f);
 			ExpectNear(QuaternionD::Euler(q.eulerAngles()) * v, q * v, 1e-4f);
 			ExpectNear(
 				QuaternionD::CreateFromYawPitchRoll(angles.y * PI / 180, angles.x * PI / 180, angles.z * PI / 180) * v,
-				q * v);
+				q * v, 1e-5f);
 		}
 }
 
 TEST(QuaternionDTest, TheRightFactorAppliesFirst) {
 	const QuaternionD a = QuaternionD::Euler(30, 40, 50), b = QuaternionD::Euler(-10, 100, 5);
 	const Vec3 v{1, 2, 3};
-	ExpectNear((a * b) * v, a * (b * v));
+	ExpectNear((a * b) * v, a * (b * v), 1e-5f);
 	EXPECT_EQ(QuaternionD::Concatenate(a, b), b * a);
 	EXPECT_EQ(a / b, a * QuaternionD::Inverse(b));
 	EXPECT_EQ(QuaternionD::Inverse({0, 0, 0, 2}), QuaternionD(0, 0, 0, 0.5));

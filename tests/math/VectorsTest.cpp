@@ -3,13 +3,9 @@
 #include "math/ZELMatrix.h"
 #include "math/ZELVectors.h"
 #include "math/random/RandomStates.h"
+#include "support/ExpectNear.h"
 
 #include <gtest/gtest.h>
-
-static void ExpectNear(Vec3 a, Vec3 b, float tolerance = 1e-4f) {
-	EXPECT_LT(Distance(a, b), tolerance) << a.x << ' ' << a.y << ' ' << a.z << " and " << b.x << ' ' << b.y << ' '
-										 << b.z;
-}
 
 TEST(VectorsTest, AnglesRoundTripOverTheFullCircle) {
 	for (float angle = 0; angle < 360; angle += 7.5f) {

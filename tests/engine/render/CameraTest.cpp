@@ -1,6 +1,7 @@
 #include "engine/render/Camera.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/platform/Screen.h"
+#include "support/ExpectNear.h"
 
 #include <gtest/gtest.h>
 
@@ -15,10 +16,6 @@ struct CameraTest : testing::Test {
 	~CameraTest() override { DestroyNow(*object); }
 };
 } // namespace
-
-static void ExpectNear(Vec3 expected, Vec3 actual, float tolerance = 1e-4f) {
-	EXPECT_LT(Distance(expected, actual), tolerance) << actual.x << ' ' << actual.y << ' ' << actual.z;
-}
 
 TEST_F(CameraTest, APointAheadProjectsToTheCenter) {
 	object->SetPosition({10, 0, 5});

@@ -3,17 +3,13 @@
 #include "math/collision/PlanesAndBoxes.h"
 #include "math/collision/ZELSpace.h"
 #include "math/random/RandomStates.h"
+#include "support/ExpectNear.h"
 
 #include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
 
 constexpr RandomGenerator STREAM = RandomGenerator::Random_1;
-
-static void ExpectNear(Vec3 a, Vec3 b, float tolerance = 1e-4f) {
-	EXPECT_LT(Distance(a, b), tolerance) << a.x << ' ' << a.y << ' ' << a.z << " and " << b.x << ' ' << b.y << ' '
-										 << b.z;
-}
 
 TEST(IntersectionTest, SegmentAgainstBox) {
 	struct Case {
@@ -62,7 +58,8 @@ TEST(IntersectionTest, FrustumContainment) {
 	RecyclableRandomStates rng;
 	CullingFrustum frustum;
 	for (int i = 0; i < 2000; i++) {
-		const Vec3 position = rng.Vector3_11(STREAM) * 5, point = rng.Vector3_11(STREAM) * 12;
+		const Vec3 position = rng.Vector3_11(STREAM) * 5;
+		const Vec3 point = rng.Vector3_11(STREAM) * 12;
 		const Quat rotation = Euler(rng.Vector3_11(STREAM) * 180);
 		frustum.Update(position, rotation, 60, 1, 10, 1.5f);
 		const Vec3 seen = Inverse(rotation) * (point - position);
@@ -87,7 +84,8 @@ TEST(IntersectionTest, ABoxIsBehindWhenAllItsCornersAre) {
 	OOBB_3D_Thin box(Vec3{-1, -2, -3});
 	box.Update_SLOW({1, 2, 3});
 	for (int i = 0; i < 500; i++) {
-		const Vec3 viewer = rng.Vector3_11(STREAM) * 5, direction = Normalized(rng.Vector3_11(STREAM));
+		const Vec3 viewer = rng.Vector3_11(STREAM) * 5;
+		const Vec3 direction = Normalized(rng.Vector3_11(STREAM));
 		const Quat turn = Euler(rng.Vector3_11(STREAM) * 180);
 		float nearest = -1000;
 		for (int corner = 0; corner < 8; corner++)
