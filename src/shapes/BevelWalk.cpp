@@ -42,7 +42,8 @@ void BevelWalk::CalcDirections() {
 	for (int i = 0; i < int(corners_.size()); i++) {
 		ExtrudeInfo& corner = corners_[i];
 		if (corner.imInvalid) continue;
-		const Vec2 before = GetAt(i - 1).extrudedCoord, after = GetAt(i + 1).extrudedCoord;
+		const Vec2 before = GetAt(i - 1).extrudedCoord;
+		const Vec2 after = GetAt(i + 1).extrudedCoord;
 		Vec2 moved;
 		corner.imConvexCorner = IsCornerConvex(corner.extrudedCoord, before, after);
 		corner.imInvalid = !CornerExtrude(before, corner.extrudedCoord, after, distance, moved);
@@ -67,7 +68,8 @@ float BevelWalk::FindFirstCrossing(float distance) {
 }
 
 float BevelWalk::DistanceToEdge(int i, Vec2 p) {
-	const Vec2 from = GetAt(i).sourceCoord, direction = Normalized(GetAt(i + 1).sourceCoord - from);
+	const Vec2 from = GetAt(i).sourceCoord;
+	const Vec2 direction = Normalized(GetAt(i + 1).sourceCoord - from);
 	return std::abs(Cross(direction, p - from));
 }
 

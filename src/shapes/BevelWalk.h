@@ -19,7 +19,7 @@ private:
 		Vec2 dir; // offset per meter of bevel width
 		Vec2 sourceCoord, extrudedCoord;
 		int sourceVertexIndex = 0;
-		bool imConvexCorner = false; // points into the outline
+		bool imConvexCorner = false; // despite the name: points into the outline
 		bool imInvalid = false;      // its direction is frozen
 		float summedDistance = 0;
 		std::vector<int> mergedSourceIndices; // vertices merged into this corner in the current step

@@ -9,8 +9,10 @@ constexpr float _maxTriangleArea = 0.35f; // per unit of explosionTriangleSize
 constexpr int MAX_SPLITS = 8;
 
 void FillSplitTriangle(FastMeshData& to, Vec3 p0, Vec3 p1, Vec3 p2) {
-	const Vec3 center = (p0 + p1 + p2) / 3, normal = Normalized(Cross(Normalized(p1 - p0), Normalized(p2 - p0)));
-	const Vec3 spin = ZELRandoms::RandomVector3(3), direction = normal + ZELRandoms::RandomVector3(0.4f);
+	const Vec3 center = (p0 + p1 + p2) / 3;
+	const Vec3 normal = Normalized(Cross(Normalized(p1 - p0), Normalized(p2 - p0)));
+	const Vec3 spin = ZELRandoms::RandomVector3(3);
+	const Vec3 direction = normal + ZELRandoms::RandomVector3(0.4f);
 	const float speed = Random::Range(1.96f, 2.1f);
 	const int start = to.VertexCount();
 	float profile = 1;

@@ -20,7 +20,7 @@ bool IsOfKind(const SuperFace& face, Setting::PolygonMode mode) {
 	return false;
 }
 
-int NumberOf(const SuperFace& face, Setting::SelectionType type) {
+int IdOf(const SuperFace& face, Setting::SelectionType type) {
 	switch (type) {
 	case Setting::SelectionType::ExtrusionLoop: return face.ExtrusionLoopID;
 	case Setting::SelectionType::ExtrusionSegment: return face.ExtrusionSegmentID;
@@ -32,29 +32,29 @@ int NumberOf(const SuperFace& face, Setting::SelectionType type) {
 Faces PickRange(const Faces& faces, const Setting& rule) {
 	const int count = int(faces.size());
 	const int start = rule.startFromBack ? count - rule.rangeStart - rule.rangeCount : rule.rangeStart;
-	const int from = std::clamp(start, 0, count), to = std::clamp(start + rule.rangeCount, from, count);
+	const int from = std::clamp(start, 0, count);
+	const int to = std::clamp(start + rule.rangeCount, from, count);
 	return {faces.begin() + from, faces.begin() + to};
 }
 
 // The faces whose loop or segment id is in the rule's range and on its every-nth grid, grouped by id in order of first
 // appearance.
-Faces PickNumbers(const SuperMeshData& mesh, const Faces& faces, const Setting& rule) {
-	const auto numberOf = [&](int face) { return NumberOf(mesh.faces[face], rule.selectionType); };
+Faces PickIds(const SuperMeshData& mesh, const Faces& faces, const Setting& rule) {
+	const auto idOf = [&](int face) { return IdOf(mesh.faces[face], rule.selectionType); };
 	int highest = 0;
-	for (int face : faces) highest = std::max(highest, numberOf(face));
+	for (int face : faces) highest = std::max(highest, idOf(face));
 
-	std::vector<int> numbers;
+	std::vector<int> ids;
 	for (int face : faces) {
-		const int number = numberOf(face), offset = number - rule.rangeStart;
-		if (number < 0 || offset < 0 || offset >= rule.rangeCount) continue;
+		const int id = idOf(face), offset = id - rule.rangeStart;
+		if (id < 0 || offset < 0 || offset >= rule.rangeCount) continue;
 		if (rule.everyNth != 0 && (offset - rule.startMod) % rule.everyNth != 0) continue;
-		const int wanted = rule.startFromBack ? highest - number : number;
-		if (int(numbers.size()) < rule.rangeCount && std::ranges::find(numbers, wanted) == numbers.end())
-			numbers.push_back(wanted);
+		const int wanted = rule.startFromBack ? highest - id : id;
+		if (std::ranges::find(ids, wanted) == ids.end()) ids.push_back(wanted);
 	}
 	Faces picked;
-	for (int number : numbers)
-		std::ranges::copy_if(faces, std::back_inserter(picked), [&](int face) { return numberOf(face) == number; });
+	for (int id : ids)
+		std::ranges::copy_if(faces, std::back_inserter(picked), [&](int face) { return idOf(face) == id; });
 	return picked;
 }
 
@@ -67,7 +67,7 @@ Faces GetSelectionByRules(const SuperMeshData& mesh, const Setting& rule) {
 	case Setting::SelectionType::FaceIndex: return PickRange(faces, rule);
 	case Setting::SelectionType::ExtrusionLoop:
 	case Setting::SelectionType::ExtrusionSegment:
-	case Setting::SelectionType::BevelSegment: return PickNumbers(mesh, faces, rule);
+	case Setting::SelectionType::BevelSegment: return PickIds(mesh, faces, rule);
 	default: return faces;
 	}
 }

@@ -47,6 +47,7 @@ private:
 				const Vec3 factor = {inset, inset, inset * insets.hackInsetScaleAspect};
 				vertex.Position = center_ + Scale(positions_[i] - center_, factor);
 			} else {
+				// Absolute insets are authored as the signed square root of their distance.
 				vertex.Position = positions_[i] + CalcInsetNormal(i) * (inset * std::abs(inset));
 			}
 			vertex.Position += normal_ * depth;
@@ -66,9 +67,11 @@ private:
 	// The offset of corner i, in the face's plane, that moves both of its edges inwards by one meter.
 	Vec3 CalcInsetNormal(int i) const {
 		const int count = int(positions_.size());
-		const Vec3 at = positions_[i], before = positions_[(i + count - 1) % count],
-				   after = positions_[(i + 1) % count];
-		const Vec3 in = Cross(normal_, Normalized(at - before)), out = Cross(normal_, Normalized(after - at));
+		const Vec3 at = positions_[i];
+		const Vec3 before = positions_[(i + count - 1) % count];
+		const Vec3 after = positions_[(i + 1) % count];
+		const Vec3 in = Cross(normal_, Normalized(at - before));
+		const Vec3 out = Cross(normal_, Normalized(after - at));
 		return (in + out) / std::max(1 + Dot(in, out), 0.1f);
 	}
 

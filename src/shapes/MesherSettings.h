@@ -58,9 +58,11 @@ struct SelectionSetting {
 	int rangeStart = 0, rangeCount = 1;
 	bool startFromBack = false;
 	int everyNth = 1, startMod = 0;
+	DebugMode imDebugMode = DebugMode::None;
+
+	// Accepted in files, without effect.
 	float area = 0.5f;
 	int randomCount = 1;
-	DebugMode imDebugMode = DebugMode::None;
 	bool groupSoloMode = false, soloMode = false, muteMode = false, hereMode = false;
 };
 
@@ -68,7 +70,7 @@ struct SelectionSetting {
 struct InsetStepValues {
 	enum class RimLoopMode { None, LoopIsShining, LoopIsDarken };
 	float extrudeOffset = 0, insetOffset = 0;
-	RimLoopMode loopMode = RimLoopMode::None;
+	RimLoopMode loopMode = RimLoopMode::None; // accepted in files, without effect
 };
 struct InsetValues {
 	enum class AlignMode { Scaling2Center, Absolute };
@@ -76,9 +78,11 @@ struct InsetValues {
 	std::vector<InsetStepValues> insetSettings;
 	AlignMode alignMode = AlignMode::Scaling2Center;
 	ExtrusionValueMode extrusionValueMode = ExtrusionValueMode::AbsoluteFromStart;
+	float hackInsetScaleAspect = 1, hackZShift = 0;
+
+	// Accepted in files, without effect.
 	ExtrusionValueMode insetValueMode = ExtrusionValueMode::AbsoluteFromStart;
 	int ideaSegmentCount = 4;
-	float hackInsetScaleAspect = 1, hackZShift = 0;
 };
 
 // Selects edges to draw as glowing lines.
@@ -88,7 +92,7 @@ struct EdgeRuleSetting {
 		ExtrudeLoopBorders,    // the edges at which extrusion ring nthBorder begins
 		ExtrudeSegmentBorders, // every nth edge that runs along the extrusion
 		FaceOutline,
-		BevelLoopBorders,
+		BevelLoopBorders, // this and the next select nothing
 		BevelSegmentBorders,
 		AllEdges
 	};
@@ -98,6 +102,8 @@ struct EdgeRuleSetting {
 struct EdgeRuleValues {
 	std::vector<EdgeRuleSetting> edgeRules;
 	float aspectOfEnds = 1, baseScale = 0.2f;
+
+	// Accepted in files, without effect.
 	LightningCurve laserType = LightningCurve::Laser1;
 	ColorSet color = ColorSet::Brown;
 };
@@ -106,14 +112,16 @@ struct EdgeRuleValues {
 struct ShapeValues {
 	float globalScale = 1; // multiplies all lengths below
 	float bevelZShift = 0; // depth of the bevel
+
+	// Accepted in files, without effect.
 	int BevelSubdivision = 0;
 	float BevelRoundness = 0;
 };
 
 // For flat shapes: icons and frames.
 struct FlatShapeValues {
-	float BakeAntialiasingDistance = 0.037f;
-	bool killFrontFaceNGON = false; // drops the face and keeps only the glow around it
+	bool killFrontFaceNGON = false;          // drops the face and keeps only the glow around it
+	float BakeAntialiasingDistance = 0.037f; // accepted in files, without effect
 };
 
 // For solids.
@@ -130,19 +138,21 @@ struct SingleMeshValues {
 	Vec2 flipExtrudeUV{1, 1};
 	UVCreationMode3 uvInsetMode = UVCreationMode3::Quads;
 	Vec2 flipInsetUV{1, 1};
-	UVCreationInsetMode uvInsetBaseMode = UVCreationInsetMode::Quads;
-	Vec2 flipInsetBaseUV{1, 1};
 	float extrusionDistance = 0;
 	Curve extrusionCurve; // side profile over the depth; empty for straight sides
 	float extrusionCurveScale = 1;
 	NormalMode normalSmoothing = NormalMode::Remove;
 	float normalFlatness = 0; // 0 smooth, 1 flat
-	bool keepFacesFlat = true;
 	MeshAlignment partPreAlignment = MeshAlignment::None;
 	float partPreScale = 1;
 	float insetEffectScale = 0.01f;
 	float explosionTriangleSize = 10; // 0: no explosion mesh; 100 or more: triangles are not split
 	bool createRaycast2D = false;
+
+	// Accepted in files, without effect.
+	UVCreationInsetMode uvInsetBaseMode = UVCreationInsetMode::Quads;
+	Vec2 flipInsetBaseUV{1, 1};
+	bool keepFacesFlat = true;
 
 	bool IsExtruded() const { return imPrimitive == PrimitiveTypes::None && extrusionDistance > 0; }
 	bool IsMirrored() const { return imPrimitive == PrimitiveTypes::None && makeFlippedMirrorSideAlso; }

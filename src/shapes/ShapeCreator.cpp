@@ -68,6 +68,12 @@ void Rotate(EdgeStripInfo& outline, float angle) {
 	for (Vec2& p : outline.points) p = {p.x * turn.y + p.y * turn.x, p.y * turn.y - p.x * turn.x};
 }
 
+void Rotate(EdgeStripInfo& outline, float angle, Vec2 about) {
+	Move(outline, -about);
+	Rotate(outline, angle);
+	Move(outline, about);
+}
+
 void Scale(EdgeStripInfo& outline, Vec2 scale, Vec2 about) {
 	for (Vec2& p : outline.points) p = {(p.x - about.x) * scale.x + about.x, (p.y - about.y) * scale.y + about.y};
 	if (scale.x * scale.y < 0) outline.Invert();

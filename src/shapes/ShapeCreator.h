@@ -1,5 +1,4 @@
-// Creates and transforms outlines. Angles are in degrees, clockwise from straight up; rotations are clockwise about the
-// origin.
+// Creates and transforms outlines. Angles are in degrees, clockwise from straight up.
 #pragma once
 
 #include "geometry2d/EdgeStripInfo.h"
@@ -11,7 +10,8 @@ EdgeStripInfo GetArc(float outerRadius, float innerRadius, float angleStart, flo
 					 float innerAngleWidth, int segments);
 
 // These keep the winding, also for a negative scale.
-void Rotate(EdgeStripInfo& outline, float angle);
+void Rotate(EdgeStripInfo& outline, float angle); // clockwise about the origin
+void Rotate(EdgeStripInfo& outline, float angle, Vec2 about);
 void Scale(EdgeStripInfo& outline, Vec2 scale, Vec2 about = {});
 void Move(EdgeStripInfo& outline, Vec2 offset);
 void Mirror(EdgeStripInfo& outline, bool x, bool y);

@@ -37,6 +37,7 @@ std::vector<EdgeStripInfo> ShapeEffect::Create() {
 		case EffectType::Squeeze_Linear_X:
 			for (Vec2& p : outline.points) {
 				const float t = box.Height() > 0 ? (p.y - box.Bot()) / box.Height() : 0;
+				// The arc tangent leaves an eighth of the width at most: shapes are authored for that.
 				p.x *= Atan2(t, 1) / 6.2831853f * Lerp(effectSpecial.x, effectSpecial.y, t);
 			}
 			outline.SetCW(isClockwise); // a negative squeeze mirrors

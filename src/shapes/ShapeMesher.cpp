@@ -75,7 +75,7 @@ void ShapeMesher::CreateFrontFace(const EdgeStripInfo& outline) {
 		result_.isWhole = false;
 	}
 	if (!frontTriangles_.empty()) mesh_.AddFrontFace(frontTriangles_, SuperFace::Region::FrontFace);
-	rim_ = end_ = {0, count};
+	firstRing_ = lastRing_ = {0, count};
 }
 
 // For an outline that the bevel has widened. The seam of a full ring then overlaps, but its corners still connect as on
@@ -93,7 +93,7 @@ void ShapeMesher::CreateBevel(const EdgeStripInfo& outline) {
 	walk.Run();
 	if (settings_.solid && settings_.solid->createRaycast2D) StoreForRaycasting(walk.Outline());
 	const int start = walk.CreateFinalRing();
-	rim_ = end_ = {start, mesh_.VertexCount() - start};
+	firstRing_ = lastRing_ = {start, mesh_.VertexCount() - start};
 }
 
 void ShapeMesher::StoreForRaycasting(const std::vector<Vec2>& outline) {
@@ -102,8 +102,8 @@ void ShapeMesher::StoreForRaycasting(const std::vector<Vec2>& outline) {
 		flatShape_.AddTriangle(outline[triangles[i]], outline[triangles[i + 1]], outline[triangles[i + 2]]);
 }
 
-// Extrudes the rim. Each key of the curve is a ring: its time is the depth, and the ring moves outwards by the signed
-// square of its value.
+// Extrudes the outline, or the rim of its bevel. Each key of the curve is a ring: its time is the depth, and the ring
+// moves outwards by the signed square of its value.
 void ShapeMesher::Extrude() {
 	const SingleMeshValues& solid = *settings_.solid;
 	std::vector<Curve::Key> rings;
@@ -111,13 +111,13 @@ void ShapeMesher::Extrude() {
 		if (key.time > 0.0001f) rings.push_back(key);
 	if (rings.empty() || rings.back().time < 0.999f) rings.push_back({1, rings.empty() ? 0 : rings.back().value});
 
-	const int ringCount = int(rings.size()), count = rim_.count;
+	const int ringCount = int(rings.size()), count = firstRing_.count;
 	for (int r = 0; r < ringCount; r++) {
 		const float outwards = rings[r].value * solid.extrusionCurveScale * settings_.shape.globalScale;
 		const Ring ring = {mesh_.VertexCount(), count};
 		for (int k = 0; k < count; k++) {
 			const auto flat = [&](int i) {
-				const Vec3 p = mesh_.At(rim_[i + count]);
+				const Vec3 p = mesh_.At(firstRing_[i + count]);
 				return Vec2{p.x, p.y};
 			};
 			Vec2 moved;
@@ -125,29 +125,30 @@ void ShapeMesher::Extrude() {
 			const Vec2 offset = (moved - flat(k)) * outwards;
 			SuperVertex vertex;
 			vertex.Position =
-				mesh_.At(rim_[k]) + Vec3{offset.x, offset.y, settings_.ExtrusionDistance() * rings[r].time};
+				mesh_.At(firstRing_[k]) + Vec3{offset.x, offset.y, settings_.ExtrusionDistance() * rings[r].time};
 			vertex.ExtrusionLerp = ringCount < 2 ? 1 : float(r + 1) / float(ringCount - 1);
 			vertex.LoopAroundLerp = float(k) / float(count);
 			vertex.BevelLerp = r == ringCount - 1 ? 1 : 0;
 			mesh_.Verts.push_back(vertex);
 		}
 		for (int k = 0; k < count; k++) {
-			SuperFace& side = mesh_.AddQuad(end_[k], ring[k], ring[k + 1], end_[k + 1], SuperFace::Region::Extrusion);
+			SuperFace& side =
+				mesh_.AddQuad(lastRing_[k], ring[k], ring[k + 1], lastRing_[k + 1], SuperFace::Region::Extrusion);
 			side.ExtrusionLoopID = r;
 			side.ExtrusionSegmentID = k;
 		}
-		end_ = ring;
+		lastRing_ = ring;
 	}
 }
 
 // Mirrors the front face and the bevel to the far end, reusing the last extrusion ring as their rim.
 void ShapeMesher::MirrorToBack() {
-	const float mirror = settings_.ExtrusionDistance() + 2 * mesh_.At(rim_.start).z;
-	const int rimEnd = rim_.start + rim_.count;
-	std::vector<int> copyOf(rimEnd);
-	for (int v = 0; v < rimEnd; v++) {
-		if (v >= rim_.start) {
-			copyOf[v] = end_[v - rim_.start];
+	const float mirror = settings_.ExtrusionDistance() + 2 * mesh_.At(firstRing_.start).z;
+	const int frontEnd = firstRing_.start + firstRing_.count;
+	std::vector<int> copyOf(frontEnd);
+	for (int v = 0; v < frontEnd; v++) {
+		if (v >= firstRing_.start) {
+			copyOf[v] = lastRing_[v - firstRing_.start];
 			continue;
 		}
 		copyOf[v] = mesh_.VertexCount();
@@ -170,9 +171,9 @@ void ShapeMesher::MirrorToBack() {
 
 void ShapeMesher::CreateFlatBack() {
 	std::vector<Vec2> outline;
-	for (int k = 0; k < end_.count; k++) outline.push_back({mesh_.At(end_[k]).x, mesh_.At(end_[k]).y});
+	for (int k = 0; k < lastRing_.count; k++) outline.push_back({mesh_.At(lastRing_[k]).x, mesh_.At(lastRing_[k]).y});
 	flatBack_ = TriangulateWidened(outline);
-	for (int& index : flatBack_) index = end_[index];
+	for (int& index : flatBack_) index = lastRing_[index];
 	std::ranges::reverse(flatBack_); // the winding
 }
 
@@ -193,7 +194,7 @@ void ShapeMesher::Realign(EdgeStripInfo& outline) {
 	if (HasFlag(flags, XMassCentered)) offset.x += center.x;
 	Quat rotation;
 	if (HasFlag(flags, Rotate180FaceForwardZ)) rotation = Euler({0, 180, 0});
-	if (HasFlag(flags, ZBottomToUpwards)) rotation = Euler({90, 0, 0});
+	if (HasFlag(flags, ZBottomToUpwards)) rotation = Euler({90, 0, 0}); // replaces the half turn
 
 	const Vec2 flat = {offset.x, offset.y};
 	mesh_.RealignMesh(offset, rotation, solid.partPreScale);

@@ -50,7 +50,7 @@ private:
 	SuperMeshData mesh_; // the part being built
 	Raycast2D flatShape_;
 	std::vector<int> frontTriangles_;
-	Ring rim_, end_;            // the first and the last ring of the extrusion
+	Ring firstRing_, lastRing_; // of the extrusion
 	std::vector<int> flatBack_; // the triangles that cover the end, if no mirrored front does
 	ShapeMesh result_;
 };

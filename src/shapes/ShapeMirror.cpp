@@ -41,20 +41,23 @@ std::vector<EdgeStripInfo> ShapeMirror::Create() {
 
 // Handles Clone_Linear too.
 Outlines ShapeMirror::DoGrid(const Outlines& from) const {
-	const bool columnWise = copyMode == CopyMode::Clone_Grid_Columns, isRow = copyMode == CopyMode::Clone_Linear;
+	const bool columnWise = copyMode == CopyMode::Clone_Grid_Columns;
+	const bool isLinear = copyMode == CopyMode::Clone_Linear;
 	const float turnStep = cloneCount > 1 ? (eachAngleRange.y - eachAngleRange.x) / float(cloneCount - 1) : 0;
 	Outlines copies;
 	for (int k = 0; k < cloneCount; k++) {
-		const int c = k % gridModulus, d = k / gridModulus;
-		int x = columnWise ? c : d, y = columnWise ? d : c, turns = k;
+		const int inLine = k % gridModulus, line = k / gridModulus;
+		int x = columnWise ? inLine : line;
+		int y = columnWise ? line : inLine;
+		int turns = k;
 		float shiftX = 0, shiftY = 0;
-		if (isRow) {
+		if (isLinear) {
 			x = y = k;
 		} else {
 			if (halfShiftMode == HalfShiftMode::Sideways && y % 2) shiftX = 0.5f;
 			if (halfShiftMode == HalfShiftMode::UpDown && x % 2) shiftY = 0.5f;
-			if (rotationMode == EachRotationMode::Row) turns = d;
-			if (rotationMode == EachRotationMode::Column) turns = c;
+			if (rotationMode == EachRotationMode::Row) turns = line;
+			if (rotationMode == EachRotationMode::Column) turns = inLine;
 		}
 		for (EdgeStripInfo copy : from) {
 			Rotate(copy, eachAngleRange.x + turnStep * float(turns));
@@ -66,7 +69,8 @@ Outlines ShapeMirror::DoGrid(const Outlines& from) const {
 }
 
 Outlines ShapeMirror::DoRadial(const Outlines& from) const {
-	const int steps = std::max(cloneCount, 3) - 1, count = skipLastClone ? steps : steps + 1;
+	const int steps = std::max(cloneCount, 3) - 1;
+	const int count = skipLastClone ? steps : steps + 1;
 	const float turnStep = (eachAngleRange.y - eachAngleRange.x) / float(steps);
 	const float fanStep = (cloneArcRange.y - cloneArcRange.x) / float(steps);
 	Outlines copies;
@@ -83,7 +87,8 @@ Outlines ShapeMirror::DoRadial(const Outlines& from) const {
 			Rotate(copy, eachAngleRange.x + float(k) * turnStep);
 			Move(copy, cloneArcOffset);
 			if (copyMode == CopyMode::Clone_Sectors) { // taper each copy to fit its sector
-				const float width = copy.CalcOOBB().Width(), slope = 2 * Tan(std::abs(fanStep) * 0.5f * DEG_TO_RAD);
+				const float width = copy.CalcOOBB().Width();
+				const float slope = 2 * Tan(std::abs(fanStep) * 0.5f * DEG_TO_RAD);
 				for (Vec2& p : copy.points) p.x *= (std::abs(p.y) * slope - sectorSpacing) / std::max(width, 1e-4f);
 			}
 			Move(copy, eachPosOffset * float(k));

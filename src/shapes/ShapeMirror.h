@@ -26,8 +26,8 @@ public:
 	Ref<ShapeBase> copyFrom;
 	int cloneCount = 5, gridModulus = 1;
 	HalfShiftMode halfShiftMode = HalfShiftMode::None;
-	EachRotationMode rotationMode = EachRotationMode::None;
-	Vec2 eachAngleRange{-10, 10};
+	EachRotationMode rotationMode = EachRotationMode::None; // None turns the copies like Each
+	Vec2 eachAngleRange{-10, 10};                           // equal angles turn them all alike
 	Vec2 eachPosOffset{0.1f, 0.1f};
 	EachScalingMode sizeMode = EachScalingMode::None;
 	Vec2 sizeStart{1, 1}, sizeEnd{1, 1};

@@ -55,7 +55,7 @@ void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 position) c
 	}
 	const OOBB_2D_Thin box = CalcFullOOBB(loops);
 	const Vec2 center = box.Min + box.Size() * effectCenter;
-	const float extent = flipAxis ? box.Height() : box.Width();
+	const float extent = flipAxis ? box.Height() : box.Width(); // also of `t` below: shapes are authored for that
 	for (EdgeStripInfo& loop : loops) {
 		const bool isClockwise = loop.IsCWStrip();
 		for (Vec2& p : loop.points) {
@@ -64,11 +64,7 @@ void ShapeModifier::Evaluate(std::vector<EdgeStripInfo>& loops, Vec2 position) c
 			else
 				p.x += (p.y - center.y) * shearPower;
 		}
-		if (rotateValue != 0) {
-			ShapeCreator::Move(loop, -position);
-			ShapeCreator::Rotate(loop, rotateValue);
-			ShapeCreator::Move(loop, position);
-		}
+		if (rotateValue != 0) ShapeCreator::Rotate(loop, rotateValue, position);
 		for (Vec2& p : loop.points) {
 			if (effectType == EffectType::Squeeze_Linear && extent > 0) {
 				const float t = (flipAxis ? p.x - box.Left() : p.y - box.Bot()) / extent;
@@ -105,12 +101,11 @@ void ShapeModifier::DoBevel(EdgeStripInfo& loop) const {
 
 // Replaces the corner by an arc tangent to both edges. A corner that folds straight back is dropped.
 void ShapeModifier::AddBeveledCorner(Vec2 before, Vec2 at, Vec2 after, std::vector<Vec2>& points) const {
-	float radius = bevelRadius * bevelRadiusScale, limit = std::min(bevelRadiusLimit, 0.5f);
-	if (bevelMode == BevelMode::AbsoluteRadius) {
-		radius = std::min(radius, bevelRadiusLimit);
-		limit = 0.5f;
-	}
-	radius = std::min({radius, limit * Distance(after, at), limit * Distance(before, at)});
+	const bool isAbsolute = bevelMode == BevelMode::AbsoluteRadius;
+	const float fullRadius = bevelRadius * bevelRadiusScale;
+	const float wanted = isAbsolute ? std::min(fullRadius, bevelRadiusLimit) : fullRadius;
+	const float share = isAbsolute ? 0.5f : std::min(bevelRadiusLimit, 0.5f); // of each adjacent edge
+	const float radius = std::min({wanted, share * Distance(after, at), share * Distance(before, at)});
 	const Vec2 in = Normalized(at - before), out = Normalized(after - at);
 	const Vec2 start = at - in * radius, end = at + out * radius;
 	Vec2 center;
@@ -122,7 +117,9 @@ void ShapeModifier::AddBeveledCorner(Vec2 before, Vec2 at, Vec2 after, std::vect
 	}
 	const float turn = Atan2(Cross(start - center, end - center), Dot(start - center, end - center));
 	for (int i = 0; i <= bevelSegments; i++) {
-		const float angle = turn * float(i) / float(bevelSegments), sine = Sin(angle), cosine = Cos(angle);
+		const float angle = turn * float(i) / float(bevelSegments);
+		const float sine = Sin(angle);
+		const float cosine = Cos(angle);
 		const Vec2 arm = start - center;
 		points.push_back(center + Vec2{arm.x * cosine - arm.y * sine, arm.x * sine + arm.y * cosine});
 	}

@@ -13,9 +13,10 @@ DESCRIBE(ShapeRaw,
 
 using namespace ShapeCreator;
 
+bool ShapeRaw::IsArc() const { return angleStartEnd.x != angleStartEnd.y && shape != ShapeType::Star; }
+
 std::string ShapeRaw::FindFault() const {
-	const bool isArc = angleStartEnd.x != angleStartEnd.y && shape != ShapeType::Star;
-	std::string fault = FaultOfRange("subdivision", subdivision, isArc ? 2 : 3, 1000);
+	std::string fault = FaultOfRange("subdivision", subdivision, IsArc() ? 2 : 3, 1000);
 	if (fault.empty()) fault = FaultOfRange("cloneCount", cloneCount, 0, 200);
 	if (fault.empty() && cloneType == CloneType::Grid) fault = FaultOfRange("cloneColumns", cloneColumns, 1, 200);
 	return fault;
@@ -36,10 +37,9 @@ std::vector<EdgeStripInfo> ShapeRaw::Create() {
 }
 
 EdgeStripInfo ShapeRaw::CreateOne() const {
-	const bool isWhole = angleStartEnd.x == angleStartEnd.y || shape == ShapeType::Star;
-	EdgeStripInfo outline = isWhole ? GetCircle(radiusInnerOuter.y, subdivision)
-									: GetArc(radiusInnerOuter.x, radiusInnerOuter.y, angleStartEnd.x, angleStartEnd.y,
-											 arcShifter.x, arcShifter.y, subdivision);
+	EdgeStripInfo outline = IsArc() ? GetArc(radiusInnerOuter.y, radiusInnerOuter.x, angleStartEnd.x, angleStartEnd.y,
+											 arcShifter.x, arcShifter.y, subdivision)
+									: GetCircle(radiusInnerOuter.y, subdivision);
 	switch (flipMode) {
 	case HelperFlip::None: break;
 	case HelperFlip::Flip_X: Mirror(outline, true, false); break;

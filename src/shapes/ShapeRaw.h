@@ -35,6 +35,7 @@ public:
 	std::vector<EdgeStripInfo> Create() override;
 
 private:
+	bool IsArc() const;
 	EdgeStripInfo CreateOne() const;
 	std::vector<EdgeStripInfo> Clone(const EdgeStripInfo& base) const;
 };

@@ -1,6 +1,7 @@
 #include "shapes/ShapeRawGroup.h"
 
 #include "engine/objects/Describe.h"
+#include "math/ExtensionsVectors.h"
 #include "shapes/ShapeCreator.h"
 #include "shapes/ShapeModifier.h"
 
@@ -27,14 +28,10 @@ std::vector<EdgeStripInfo> ShapeRawGroup::CreateBooleans() const {
 	std::vector<EdgeStripInfo> result;
 	for (ShapeBase* source : sources) Combine(*source, result);
 
-	const Vec3 position = Owner().LocalPosition();
+	const Vec2 position = ExtensionsVectors::ToVector2XY(Owner().LocalPosition());
 	for (EdgeStripInfo& loop : result) {
-		ShapeCreator::Scale(loop, finalScale, {position.x, position.y});
-		if (finalAngle != 0) {
-			ShapeCreator::Move(loop, {-position.x, -position.y});
-			ShapeCreator::Rotate(loop, finalAngle);
-			ShapeCreator::Move(loop, {position.x, position.y});
-		}
+		ShapeCreator::Scale(loop, finalScale, position);
+		if (finalAngle != 0) ShapeCreator::Rotate(loop, finalAngle, position);
 		if (mergeFinalVertices) MergeNearPoints(loop.points);
 		loop.FitToCenteredArea(fitType, fitArea);
 	}

@@ -16,7 +16,8 @@ public:
 	LightningCurve falloff = LightningCurve::Laser1;
 	ColorSet color = ColorSet::Green;
 	bool imUniqueMaterial = true; // gets its own mesh instead of being batched
-	float brightness = 1, power = 1;
+	float brightness = 1;
+	float power = 1; // accepted in files, without effect
 	ExtrudeDetailMode extrudeMode = ExtrudeDetailMode::Weld_Collapsed_Vertices_Only;
 	float extrudeGlowSize = 0.0107f; // width of the bevel or glow
 	float extrudeMergeThreshold = 0.004f;

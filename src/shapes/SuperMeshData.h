@@ -14,7 +14,7 @@ struct SuperVertex {
 	float DistanceToEdge = 0; // 1 on a glowing edge, falling to 0 at 5 m
 	float LoopAroundLerp = 0; // 0..1 around its ring
 	float BevelLerp = 0;      // 0 on the outline, 1 on the rim
-	float ExtrusionLerp = 0;
+	float ExtrusionLerp = 0;  // grows from ring to ring, and exceeds 1 on the last of several
 	float InsetAroundLerp = 0, InsetLengthLerp = 0;
 };
 

@@ -7,7 +7,7 @@
 #include <tuple>
 
 #include "engine/objects/SceneObject.h"
-#include "engine/render/MeshRenderer.h"
+#include "engine/render/MeshFilter.h"
 #include "mesh/FastMeshData.h"
 
 inline std::tuple<int, int, int> Quantized(Vec3 p) {
