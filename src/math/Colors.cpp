@@ -107,7 +107,9 @@ Color TransformHSV(Color rgb, float hueDegrees, float saturation, float value) {
 		saturation = 1;
 	}
 	const float angle = (hueDegrees - std::floor(hueDegrees / 360) * 360) * DEG_TO_RAD;
-	const float u = saturation * value * Cos(angle), w = saturation * value * Sin(angle), v = value;
+	const float u = saturation * value * Cos(angle);
+	const float w = saturation * value * Sin(angle);
+	const float v = value;
 	const Color turned{(0.299f * v + 0.701f * u + 0.168f * w) * lin.r + (0.587f * v - 0.587f * u + 0.330f * w) * lin.g +
 						   (0.114f * v - 0.114f * u - 0.497f * w) * lin.b,
 					   (0.299f * v - 0.299f * u - 0.328f * w) * lin.r + (0.587f * v + 0.413f * u + 0.035f * w) * lin.g +

@@ -28,24 +28,26 @@ void GameSpline::AlignPath(Vec3 pos, Quat rot) {
 
 float GameSpline::RollPerMeter(size_t key) const {
 	const std::span<const Vec3> center = splineCenter.KeyPoints(), right = splineRight.KeyPoints();
-	const Vec3 way = center[key + 1] - center[key - 1], turned = right[key + 1] - right[key - 1] - way;
-	const float squared = SquaredLength(way);
-	return squared == 0 ? 0 : Dot(Cross(right[key] - center[key], turned), way) / squared;
+	const Vec3 tangent = center[key + 1] - center[key - 1];
+	const Vec3 turned = right[key + 1] - right[key - 1] - tangent;
+	const float squared = SquaredLength(tangent);
+	return squared == 0 ? 0 : Dot(Cross(right[key] - center[key], turned), tangent) / squared;
 }
 
 void GameSpline::ContinueRoll(const GameSpline& before) {
 	const std::span<const Vec3> center = splineCenter.KeyPoints(), right = splineRight.KeyPoints();
 	const size_t last = center.size() - 1;
 	const float difference = before.RollPerMeter(before.splineCenter.KeyPoints().size() - 2) - RollPerMeter(1);
-	const float degrees = difference * TotalLength() * RAD_TO_DEG, step = 1 / float(last - 2);
+	const float degrees = difference * TotalLength() * RAD_TO_DEG;
+	const float step = 1 / float(last - 2);
 	const auto ahead = [degrees](float lerp) { return degrees * lerp * (1 - lerp) * (1 - lerp); };
 	for (size_t key = 0; key <= last; key++) {
 		// The outer keys set the slope at the ends: the previous roll rate, and this path's own.
 		const float angle = key == 0      ? ahead(step) - 2 * step * degrees
 							: key == last ? ahead(1 - step)
 										  : ahead(float(key - 1) * step);
-		const Vec3 way = center[std::min(key + 1, last)] - center[key == 0 ? 0 : key - 1];
-		splineRight.SetKey(int(key), center[key] + AngleAxis(angle, way) * (right[key] - center[key]));
+		const Vec3 tangent = center[std::min(key + 1, last)] - center[key == 0 ? 0 : key - 1];
+		splineRight.SetKey(int(key), center[key] + AngleAxis(angle, tangent) * (right[key] - center[key]));
 	}
 }
 

@@ -24,7 +24,8 @@ float Lerp_PercClamped(float start, float end, float lerp, float overPercentage)
 
 float LerpAsSteps(float rangeMin, float rangeMax, int stepCount, float lerpValue, RangeType spreadToFullRange) {
 	if (stepCount < 2) return (rangeMin + rangeMax) / 2;
-	const float width = rangeMax - rangeMin, step = width / float(stepCount - 1);
+	const float width = rangeMax - rangeMin;
+	const float step = width / float(stepCount - 1);
 	if (spreadToFullRange == RangeType::FullRange || width == 0) return rangeMin + lerpValue * step;
 	return rangeMin + step / 2 + lerpValue * step * (width - step) / width;
 }

@@ -1,7 +1,6 @@
 #include "math/Spline.h"
 
 #include <algorithm>
-#include <cmath>
 
 void Spline::Resize(int keyCount) {
 	keyPoints.resize(keyCount);

@@ -36,7 +36,7 @@ public:
 	Vec3 Tangent(float s) const;     // unit length
 	float derivative(float s) const; // meters per unit of the segment's parameter
 
-	// The lerp delta that advances `speed` meters from `lerp01`.
+	// The lerp delta that advances `speed` meters from `lerp01`. Exact for evenly spaced keys only.
 	float LerpDelta4Speed(float speed, float lerp01) const;
 
 	// Rigid transforms of the whole curve.

@@ -1,6 +1,5 @@
 #include "math/ZELMatrix.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace ZELMatrix {
@@ -44,7 +43,8 @@ Quat ToQuaternion(const Mat4& m) {
 }
 
 void ToQuaternion3(std::span<const double, 9> R, std::span<double, 4> qdOut) {
-	const double squared = (1 + R[0] + R[4] + R[8]) / 4, w = std::sqrt(std::abs(squared));
+	const double squared = (1 + R[0] + R[4] + R[8]) / 4;
+	const double w = std::sqrt(std::abs(squared));
 	const double turn[] = {R[5] - R[7], R[6] - R[2], R[1] - R[3]};
 	for (int axis = 0; axis < 3; axis++) {
 		if (w > 0.01) {

@@ -11,7 +11,8 @@ float DistancePowerFalloff(Vec3 center, Vec3 point, float maxPower, float zeroDi
 }
 
 void Forward2RightAndUp3(Vec3 forward, Vec3& up, Vec3& right) {
-	const Vec3 u1{forward.x, forward.z, -forward.y}, u2{forward.y, forward.z, forward.x};
+	const Vec3 u1{forward.x, forward.z, -forward.y};
+	const Vec3 u2{forward.y, forward.z, forward.x};
 	if (std::abs(Dot(forward, u1)) < std::abs(Dot(forward, u2))) {
 		right = Normalized(Cross(forward, u1));
 		up = Normalized(Cross(forward, right));

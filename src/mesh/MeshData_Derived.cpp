@@ -56,6 +56,8 @@ private:
 			(isLow ? low : high).push_back(edge);
 		}
 		const bool halved = !low.empty() && !high.empty();
+		// The order of the edges rests on this: the low half is split along the same axis again, the high half then
+		// along the next one.
 		if (halved && low.size() > ComparedEdges)
 			Split(low, direction++);
 		else
@@ -103,7 +105,8 @@ TangentInfo TriangleTangentBasis(const Vec3D (&p)[3], const Vec2 (&uv)[3]) {
 }
 
 double CornerAngle(const Vec3D (&p)[3], int corner) {
-	const Vec3D a = UnitOrZero(p[(corner + 1) % 3] - p[corner]), b = UnitOrZero(p[(corner + 2) % 3] - p[corner]);
+	const Vec3D a = UnitOrZero(p[(corner + 1) % 3] - p[corner]);
+	const Vec3D b = UnitOrZero(p[(corner + 2) % 3] - p[corner]);
 	return std::acos(std::clamp(Dot(a, b), -1.0, 1.0));
 }
 

@@ -62,7 +62,8 @@ void RenderTexturer::allocateRenderTextureAndAlignQuad() {
 		const int windowPixels = ToInt(float(screenPixels) * Screen::RenderScale() + 0.5f);
 		return std::max(windowPixels / std::max(resolutionDivision, 1), 1);
 	};
-	const int width = divided(ScreenResizer::screenWidth()), height = divided(ScreenResizer::screenHeight());
+	const int width = divided(ScreenResizer::screenWidth());
+	const int height = divided(ScreenResizer::screenHeight());
 	if (width != GetWidth() || height != GetHeight()) {
 		const Ref<RenderTexture> texture = NewTexture(width, height, depthBuffer, antialiasing);
 		texture->name = "RenderBuffer_" + Owner().name;

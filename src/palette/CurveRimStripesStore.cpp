@@ -20,26 +20,26 @@ using enum RimCurve;
 
 struct Profile {
 	RimCurve mirrorOf = Last; // Last if it has its own curve
-	int strips = 0;           // number of parallel lines; 0 for asymmetric profiles
+	int lines = 0;            // parallel lines; 0 for asymmetric profiles
 	float minWidth = 0.08f;
 	int weight = 10;         // for RandomMode::Anykind
 	RimCurve flipped = Last; // on the tunnel's other side; Last if it stays the same
 };
 
 constexpr std::array<Profile, size_t(Last)> PROFILES = {{
-	{.strips = 1, .minWidth = 0.13f},                         // CenterLaser
-	{.strips = 2, .minWidth = 0.35f},                         // DualLaser
-	{.strips = 2, .minWidth = 0.4f, .weight = 5},             // DualWide
-	{.strips = 3, .minWidth = 0.45f, .weight = 0},            // TrippleLaser
+	{.lines = 1, .minWidth = 0.13f},                          // CenterLaser
+	{.lines = 2, .minWidth = 0.35f},                          // DualLaser
+	{.lines = 2, .minWidth = 0.4f, .weight = 5},              // DualWide
+	{.lines = 3, .minWidth = 0.45f, .weight = 0},             // TrippleLaser
 	{.minWidth = 0.25f, .flipped = Wall1_Inv},                // Wall1
 	{.mirrorOf = Wall1, .minWidth = 0.25f, .flipped = Wall1}, // Wall1_Inv
 	{.minWidth = 0.25f, .flipped = Wall2_Inv},                // Wall2
 	{.mirrorOf = Wall2, .minWidth = 0.25f, .flipped = Wall2}, // Wall2_Inv
-	{.strips = 2, .minWidth = 0.44f},                         // Wall3
-	{},                                                       // Block_Basic
+	{.lines = 2, .minWidth = 0.44f},                          // Wall3
+	{},                                                       // Block_Basic: has a mirror image, but never flips
 	{.mirrorOf = Block_Basic},                                // Block_Basic_Inv
-	{.strips = 1},                                            // Thick
-	{.strips = 1, .flipped = Thick2_Inv},                     // Thick2
+	{.lines = 1},                                             // Thick
+	{.lines = 1, .flipped = Thick2_Inv},                      // Thick2
 	{.flipped = Thick3_Inv},                                  // Thick3
 	{.mirrorOf = Thick2, .flipped = Thick2},                  // Thick2_Inv
 	{.mirrorOf = Thick3, .flipped = Thick3},                  // Thick3_Inv
@@ -57,8 +57,8 @@ template<class Condition> std::vector<RimCurve> TypesWhere(Condition condition) 
 
 struct Lists {
 	std::vector<RimCurve> all = TypesWhere([](const Profile& p) { return p.weight > 0; });
-	std::vector<RimCurve> symmetric = TypesWhere([](const Profile& p) { return p.strips > 0; });
-	std::vector<RimCurve> singles = TypesWhere([](const Profile& p) { return p.strips == 1; });
+	std::vector<RimCurve> symmetric = TypesWhere([](const Profile& p) { return p.lines > 0; });
+	std::vector<RimCurve> singles = TypesWhere([](const Profile& p) { return p.lines == 1; });
 	std::vector<int> weights;
 	int weightSum = 0;
 
@@ -79,6 +79,7 @@ struct Cache {
 	std::vector<Curve> curves;
 
 	Cache() {
+		// The described fields are the curves of the profiles that aren't mirrored, in order.
 		const std::vector<Curve> stored = StoredCurves<CurveRimStripesStore>();
 		auto next = stored.begin();
 		for (const Profile& profile : PROFILES) curves.push_back(profile.mirrorOf == Last ? *next++ : Curve());
@@ -95,7 +96,7 @@ const Curve& CurveRimStripesStore::GetCurve(CurveType ct) { return PerApp<Cache>
 
 float CurveRimStripesStore::GetMinWidth(CurveType type) { return Of(type).minWidth; }
 
-bool CurveRimStripesStore::IsSymmetric(CurveType type) { return Of(type).strips > 0; }
+bool CurveRimStripesStore::IsSymmetric(CurveType type) { return Of(type).lines > 0; }
 
 RimCurve CurveRimStripesStore::GetFlippedType(CurveType type) {
 	return Of(type).flipped == Last ? type : Of(type).flipped;

@@ -25,6 +25,7 @@ void RenderLookup(const LookupRamp& ramp, const Curve& profile, LookupEdges edge
 		for (int y = 0; y < height; ++y) {
 			Color color = ramp.Shade(profile.Evaluate(float(y) / float(height - 1)), columnPower);
 			const bool isBorder = y == 0 || y == height - 1;
+			// Tuned with these weights, not with those of Colors::Luminosity.
 			const float gray = 0.299f * color.r + 0.587f * color.g + 0.114f * color.b;
 			if (isBorder && (edges.blackTopBottom || gray < NEAR_BLACK_THRESHOLD)) color = Black;
 			if (x == 0 && edges.blackLeft) color = Black;

@@ -9,8 +9,9 @@ using namespace MeshPrimitives;
 namespace {
 // The dot product of a triangle's normal with a direction.
 float FrontAlong(const MeshData& mesh, size_t triangle, Vec3 direction) {
-	const Vec3 a = mesh.verts[mesh.indices[triangle]], b = mesh.verts[mesh.indices[triangle + 1]],
-			   c = mesh.verts[mesh.indices[triangle + 2]];
+	const Vec3 a = mesh.verts[mesh.indices[triangle]];
+	const Vec3 b = mesh.verts[mesh.indices[triangle + 1]];
+	const Vec3 c = mesh.verts[mesh.indices[triangle + 2]];
 	return Dot(Cross(b - a, c - a), direction);
 }
 

@@ -1,4 +1,3 @@
-#include "engine/base/Random.h"
 #include "math/random/RandomStates.h"
 #include "palette/CurveRimStripesStore.h"
 #include "palette/CurveStores.h"

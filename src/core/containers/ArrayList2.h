@@ -4,7 +4,6 @@
 #pragma once
 
 #include <algorithm>
-#include <memory>
 #include <span>
 #include <stdexcept>
 #include <vector>
@@ -87,7 +86,8 @@ public:
 	void RemoveLast() { count = std::max(count - 1, 0); }
 	void RemoveAt(int index) { RemoveRange(index, index + 1); }
 	void RemoveRange(int startIndexInclusive, int endIndexExclusive) {
-		const int start = std::max(startIndexInclusive, 0), end = std::min(endIndexExclusive, count);
+		const int start = std::max(startIndexInclusive, 0);
+		const int end = std::min(endIndexExclusive, count);
 		if (start >= end) return;
 		std::copy(arr.begin() + end, arr.begin() + count, arr.begin() + start);
 		count -= end - start;

@@ -132,10 +132,6 @@ public:
 		to.clear();
 		for (const Entry& entry : *this) to.push_back(entry.key);
 	}
-	void CopyValues(std::vector<V>& to) const {
-		to.clear();
-		for (const Entry& entry : *this) to.push_back(entry.value);
-	}
 
 private:
 	static constexpr int FILLED = -1, LAST_GAP = -2;

@@ -79,7 +79,8 @@ template<class T> void RemoveFromIndex(std::vector<T>& list, int index_inclusive
 }
 // Removes [startIndex, endIndex).
 template<class T> void TryRemoveRange(std::vector<T>& list, int startIndex, int endIndex) {
-	const int start = std::max(startIndex, 0), end = std::min(endIndex, int(list.size()));
+	const int start = std::max(startIndex, 0);
+	const int end = std::min(endIndex, int(list.size()));
 	if (start < end) list.erase(list.begin() + start, list.begin() + end);
 }
 // Keeps [startIndex, endIndex); the bounds may come in either order.

@@ -1,12 +1,12 @@
 #include "core/helpers/ExtensionsRectTransforms.h"
 
-#include "core/runtime/ScreenResizer.h"
 #include "engine/base/PerApp.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/PointerEvents.h"
 #include "engine/render/Camera.h"
 #include "math/collision/OOBB_3D_Thin.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace ExtensionsRectTransforms {
@@ -16,7 +16,9 @@ static int Side(AnchorType anchor) { return int(anchor) % 3 - 1; }
 static int Level(AnchorType anchor) { return 1 - int(anchor) / 3; }
 
 float GetCoord(const RectTransform& rect, AnchorType edge) {
-	const Vec2 position = rect.AnchoredPosition(), pivot = rect.Pivot(), size = rect.Size();
+	const Vec2 position = rect.AnchoredPosition();
+	const Vec2 pivot = rect.Pivot();
+	const Vec2 size = rect.Size();
 	switch (edge) {
 	case AnchorType::Top: return position.y + (1 - pivot.y) * size.y;
 	case AnchorType::Left: return position.x - pivot.x * size.x;
@@ -58,7 +60,8 @@ void SetPositionParent(RectTransform& rect, Vec2 newPos, AnchorType anchor) {
 
 void SetSize(RectTransform& rect, float newWidth, float newHeight, AnchorType anchor) {
 	if (anchor != AnchorType::Center) return rect.SetSizeDelta({newWidth, newHeight});
-	const Vec2 growth = Vec2{newWidth, newHeight} - rect.Size(), pivot = rect.Pivot();
+	const Vec2 growth = Vec2{newWidth, newHeight} - rect.Size();
+	const Vec2 pivot = rect.Pivot();
 	const Vec2 offsetMin = rect.OffsetMin(), offsetMax = rect.OffsetMax();
 	rect.SetOffsetMin(offsetMin - Vec2{growth.x * pivot.x, growth.y * pivot.y});
 	rect.SetOffsetMax(offsetMax + Vec2{growth.x * (1 - pivot.x), growth.y * (1 - pivot.y)});
@@ -91,7 +94,10 @@ void SetPivotAndAnchors(RectTransform& rect, Vec2 point) {
 }
 
 void Mirror(RectTransform& rect, bool verticalFlip) {
-	const Vec2 pivot = rect.Pivot(), min = rect.AnchorMin(), max = rect.AnchorMax(), position = rect.AnchoredPosition();
+	const Vec2 pivot = rect.Pivot();
+	const Vec2 min = rect.AnchorMin();
+	const Vec2 max = rect.AnchorMax();
+	const Vec2 position = rect.AnchoredPosition();
 	if (verticalFlip) {
 		rect.SetPivot({1 - pivot.x, pivot.y});
 		rect.SetAnchors({1 - max.x, min.y}, {1 - min.x, max.y});
@@ -129,7 +135,8 @@ Vec2 GetRealScale(const Graphic& graphic) {
 	Vec2& known = PerApp<RootCanvasScale>().scale;
 	if (known.x != 0) return known;
 	if (Canvas* canvas = graphic.FindCanvas()) {
-		const Vec3 own = graphic.Rectangle().Scale(), root = canvas->Root().Owner().LocalScale();
+		const Vec3 own = graphic.Rectangle().Scale();
+		const Vec3 root = canvas->Root().Owner().LocalScale();
 		const Vec2 scale{own.x / root.x, own.y / root.y};
 		if (std::isfinite(scale.x) && std::isfinite(scale.y) && scale.x > 0 && scale.y > 0) known = scale;
 	}

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/canvas/RectTransform.h"
-#include "engine/objects/Component.h"
 
 class Graphic;
 struct OOBB_3D_Thin;

@@ -7,6 +7,7 @@ void ExtensionsText::Append(std::string& to, int number) {
 }
 
 ::Text::Alignment ExtensionsText::AnchorMirror(const ::Text& label, bool verticalFlip) {
-	const int row = int(label.GetAlignment()) / 3, column = int(label.GetAlignment()) % 3;
+	const int row = int(label.GetAlignment()) / 3;
+	const int column = int(label.GetAlignment()) % 3;
 	return ::Text::Alignment(verticalFlip ? row * 3 + 2 - column : (2 - row) * 3 + column);
 }

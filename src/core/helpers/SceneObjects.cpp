@@ -4,8 +4,6 @@
 #include "engine/render/MeshFilter.h"
 #include "math/ZELMatrix.h"
 
-#include <algorithm>
-
 SceneObject* FindInChildren(const SceneObject& root, std::string_view namePart) {
 	for (const Ref<SceneObject>& child : root.Children()) {
 		if (child->name.find(namePart) != std::string::npos) return child.Get();
@@ -89,7 +87,8 @@ bool GetWorldBoundingBox(const SceneObject& object, std::array<Vec3, 8>& corners
 	corners = {};
 	const MeshFilter* filter = object.FindBelow<MeshFilter>();
 	if (!filter) return false;
-	const Vec3 min = filter->mesh->bounds.Min(), max = filter->mesh->bounds.Max();
+	const Vec3 min = filter->mesh->bounds.Min();
+	const Vec3 max = filter->mesh->bounds.Max();
 	for (int i = 0; i < 8; ++i)
 		corners[i] =
 			TransformPoint(object.ToWorld(), {i & 1 ? max.x : min.x, i & 4 ? max.y : min.y, i & 2 ? max.z : min.z});

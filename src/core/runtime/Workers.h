@@ -1,5 +1,5 @@
-// A thread pool that runs a job as numbered shares. It starts on first use with one thread per core, and is joined when
-// the app ends. A share must write only to its own data and must not touch engine objects.
+// A thread pool that runs a job as numbered shares. It starts on first use, with two to four threads depending on the
+// cores, and is joined when the app ends. A share must write only to its own data and must not touch engine objects.
 #pragma once
 
 #include <atomic>

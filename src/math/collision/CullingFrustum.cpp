@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 using IntersectionType = CullingFrustum::IntersectionType;
 
@@ -41,7 +42,8 @@ template<class Reach>
 static IntersectionType Classify(std::span<const Plane, 6> planes, Vec3 center, float padding, Reach reach) {
 	bool cut = false;
 	for (const Plane& plane : planes) {
-		const float distance = plane.Distance(center), radius = reach(plane.normal);
+		const float distance = plane.Distance(center);
+		const float radius = reach(plane.normal);
 		if (distance + radius < -padding) return IntersectionType::Disjoint;
 		cut |= distance <= radius;
 	}

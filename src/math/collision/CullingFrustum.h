@@ -3,7 +3,6 @@
 #include "engine/base/Math.h"
 
 #include <array>
-#include <span>
 
 // A perspective view frustum. Enemies use it to test whether they see the player.
 class CullingFrustum {

@@ -12,7 +12,9 @@ bool distance(Vec3 origin, Vec3 dir, Vec3 minB, Vec3 maxB, float& distance) {
 	distance = FAR;
 	float enter = -FAR, leave = FAR;
 	for (float Vec3::* axis : {&Vec3::x, &Vec3::y, &Vec3::z}) {
-		const float low = minB.*axis - origin.*axis, high = maxB.*axis - origin.*axis, speed = dir.*axis;
+		const float low = minB.*axis - origin.*axis;
+		const float high = maxB.*axis - origin.*axis;
+		const float speed = dir.*axis;
 		if (speed == 0) { // parallel to this slab: its faces count as inside
 			if (low > 0 || high < 0) return false;
 			continue;
@@ -34,10 +36,10 @@ bool IsRayHitBoundingBox(Vec3 lineStart, Vec3 lineEnd, Vec3 minB, Vec3 maxB, Vec
 		outHit = {lineStart.x, lineStart.y, minB.z};
 		return true;
 	}
-	const Vec3 way = lineEnd - lineStart;
-	const float length = Length(way);
+	const Vec3 line = lineEnd - lineStart;
+	const float length = Length(line);
 	if (length == 0) return false;
-	const Vec3 direction = way / length;
+	const Vec3 direction = line / length;
 	if (!distance(lineStart, direction, minB, maxB, outDistance) || length < outDistance || outDistance < 0)
 		return false;
 	outHit = lineStart + direction * outDistance;

@@ -25,7 +25,8 @@ struct OOBB_2D_Edges : OOBB_2D_Thin {
 	}
 
 	void Transform(const Mat4& mat) {
-		const Vec3 min = TransformPoint(mat, {Min.x, Min.y, 0}), max = TransformPoint(mat, {Max.x, Max.y, 0});
+		const Vec3 min = TransformPoint(mat, {Min.x, Min.y, 0});
+		const Vec3 max = TransformPoint(mat, {Max.x, Max.y, 0});
 		Min = {min.x, min.y};
 		Max = {max.x, max.y};
 	}

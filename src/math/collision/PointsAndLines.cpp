@@ -31,7 +31,8 @@ float AngleTurningThru3Points(Vec2 corner, Vec2 prev, Vec2 next) {
 }
 
 void CalcRadialPointsBetween2Vectors(Vec2 corner, Vec2 prev, Vec2 next, int count, std::vector<Vec2>& result) {
-	const float lengthA = Distance(prev, corner), lengthB = Distance(next, corner);
+	const float lengthA = Distance(prev, corner);
+	const float lengthB = Distance(next, corner);
 	const float angleA = AngleClockwiseFromUp(prev - corner);
 	float angleB = AngleClockwiseFromUp(next - corner);
 	if (angleB < angleA) angleB += 360;

@@ -38,7 +38,8 @@ Vec3 RecyclableRandomStates::Vector3_11(RandomGenerator genID) {
 
 float RecyclableRandomStates::RangeQuantizedSpacing(RandomGenerator genID, float min_inclusive, float max_inclusive,
 													float stepSize) {
-	const int64_t drawn = nextUInt32(genID), steps = ToInt(std::ceil((max_inclusive - min_inclusive) / stepSize));
+	const int64_t drawn = nextUInt32(genID);
+	const int64_t steps = ToInt(std::ceil((max_inclusive - min_inclusive) / stepSize));
 	if (steps <= 0) return min_inclusive;
 	return Lerp(min_inclusive, max_inclusive, float(drawn % (steps + 1)) / float(steps));
 }

@@ -40,7 +40,8 @@ public:
 		return float(min_inclusive + width * NextFraction(genID));
 	}
 	int Range(RandomGenerator genID, int min_inclusive, int max_inclusive) { // an empty range gives min
-		const int64_t drawn = nextUInt32(genID), count = int64_t(max_inclusive) - min_inclusive + 1;
+		const int64_t drawn = nextUInt32(genID);
+		const int64_t count = int64_t(max_inclusive) - min_inclusive + 1;
 		return count == 0 ? min_inclusive : int(min_inclusive + drawn % count);
 	}
 	float Range01(RandomGenerator genID) { return Float01(genID); }
@@ -48,9 +49,9 @@ public:
 	float Float11(RandomGenerator genID) { return 2 * Float01(genID) - 1; }
 	Vec3 Vector3_11(RandomGenerator genID); // three draws
 
-	int RangeInt1024(RandomGenerator genID) { return int(nextUInt32(genID) % 1025); }
+	int RangeInt1024(RandomGenerator genID) { return int(nextUInt32(genID) % 1025); } // 0..1024
 
-	// A random step between the bounds; the minimum if no step fits.
+	// A multiple of `valueSizeSteps` between the bounds; the minimum if there is none.
 	float RangeQuantizedFitted(RandomGenerator genID, float min_inclusive, float max_inclusive, float valueSizeSteps);
 
 	// One of `stepCount` values evenly spaced over 0..1, or the center of one of as many cells.
@@ -68,7 +69,8 @@ public:
 
 	Vec3 Vector3_01(RandomGenerator genID); // three draws
 
-	// A random step between the bounds; the minimum if no step fits.
+	// Divides the range into equal steps of at most `stepSize`, and gives one of their ends; the minimum for an empty
+	// range.
 	float RangeQuantizedSpacing(RandomGenerator genID, float min_inclusive, float max_inclusive, float stepSize);
 	float Sign(RandomGenerator genID, int PositiveProb) { return Bool(genID, PositiveProb) ? 1 : -1; }
 	static float StoredFloat(int index); // from the ring of StoreFloatRange

@@ -10,7 +10,9 @@ int RandomRange(int minInclusive, int maxInclusive) { return Random::Range(minIn
 float RandomRange(Vec2 rangeInclusive) { return RandomRange(rangeInclusive.x, rangeInclusive.y); }
 
 Vec3 RandomVector3(Vec3 area) {
-	const float x = RandomRange(-area.x, area.x), y = RandomRange(-area.y, area.y), z = RandomRange(-area.z, area.z);
+	const float x = RandomRange(-area.x, area.x);
+	const float y = RandomRange(-area.y, area.y);
+	const float z = RandomRange(-area.z, area.z);
 	return {x, y, z};
 }
 Vec3 RandomVector3(float x, float y, float z) { return RandomVector3(Vec3{x, y, z}); }

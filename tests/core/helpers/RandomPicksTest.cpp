@@ -19,7 +19,10 @@ TEST(RandomPicksTest, ASeededPickTakesOneDraw) {
 }
 
 TEST(RandomPicksTest, WeightsDivideTheDraws) {
-	const std::vector<int> items = {0, 1, 2}, weights = {0, 5, 5}, offers = {20, 80}, poor = {2, 2};
+	const std::vector<int> items = {0, 1, 2};
+	const std::vector<int> weights = {0, 5, 5};
+	const std::vector<int> offers = {20, 80};
+	const std::vector<int> poor = {2, 2};
 	const auto pick = [&](int draw, const std::vector<int>& by, int total) {
 		return RandomItemWeighted(items, draw, std::span(by), total);
 	};

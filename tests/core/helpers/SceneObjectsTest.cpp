@@ -16,8 +16,10 @@ namespace {
 class SceneObjectsTest : public testing::Test {
 protected:
 	// root - (a - bar2, b)
-	Ref<SceneObject> root = SceneObject::New("root"), a = SceneObject::New("a", root.Get()),
-					 bar2 = SceneObject::New("topBar2", a.Get()), b = SceneObject::New("Bar", root.Get());
+	Ref<SceneObject> root = SceneObject::New("root");
+	Ref<SceneObject> a = SceneObject::New("a", root.Get());
+	Ref<SceneObject> bar2 = SceneObject::New("topBar2", a.Get());
+	Ref<SceneObject> b = SceneObject::New("Bar", root.Get());
 	TestApp app;
 };
 } // namespace

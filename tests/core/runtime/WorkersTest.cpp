@@ -30,8 +30,8 @@ TEST(WorkersTest, AreJoinedWhenTheAppEnds) {
 namespace {
 class ParallelTest : public testing::Test {
 protected:
-	static constexpr auto ALONE = DeviceInfo::MultiThreadingMode::No,
-						  TOGETHER = DeviceInfo::MultiThreadingMode::YesAlways;
+	static constexpr auto ALONE = DeviceInfo::MultiThreadingMode::No;
+	static constexpr auto TOGETHER = DeviceInfo::MultiThreadingMode::YesAlways;
 	TestApp app;
 	std::array<int, 100> items{};
 	Parallel::Worker count = [this](int index, int threads) {
