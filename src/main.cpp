@@ -14,7 +14,7 @@ constexpr int EXIT_USAGE = 2;
 constexpr const char* USAGE = "usage: pellucor [--help] [--scene NAME]\n";
 constexpr const char* HELP = R"(A single-player 3D tunnel shooter.
 
-  --scene NAME  start with a scene of assets/Scenes other than the first one
+  --scene NAME  start with a developer scene, such as Dev/Flares
   --help        print this text
 
 Steer with the mouse, WASD, the arrow keys, a pad's left stick or a finger. Fire with the mouse buttons, the Ctrl keys

@@ -98,7 +98,7 @@ void KeshTouchModule::DropAllInput() {
 	if (current_)
 		current_->press = nullptr; // the pointer data is cleared once its event has been handled
 	else
-		ClearSelection();
+		ClearPointers();
 }
 
 void KeshTouchModule::Process() {
@@ -107,7 +107,7 @@ void KeshTouchModule::Process() {
 	for (const Touch& touch : Touches()) {
 		if (touch.type != Touch::Indirect) ProcessTouch(touch);
 		current_ = nullptr;
-		if (wasDropped_) return ClearSelection();
+		if (wasDropped_) return ClearPointers();
 	}
 }
 
@@ -143,8 +143,6 @@ void KeshTouchModule::Press(int finger, PointerData& data) {
 	data.dragging = false;
 	data.useDragThreshold = true;
 	data.pressPosition = data.position;
-	data.pressHit = data.hit;
-	DeselectIfSelectionChanged(under.Get(), data);
 	ChangeEnter(data, under.Get());
 
 	// Register the press before sending it: its handler may close input.
@@ -157,7 +155,6 @@ void KeshTouchModule::Press(int finger, PointerData& data) {
 	data.clickCount = CountClick(finger, pressed);
 	if (wasDropped_) return; // canceled already
 	data.press = pressed;
-	data.rawPress = under;
 	data.drag = PointerEvents::FindHandler<DragHandler>(under.Get());
 	PointerEvents::Send(data.drag, &InitializePotentialDragHandler::OnInitializePotentialDrag, data);
 }
@@ -189,7 +186,6 @@ void KeshTouchModule::Release(int finger, PointerData& data) {
 			 press == PointerEvents::FindHandler<PointerClickHandler>(under.Get()))
 		PointerEvents::Send(press, &PointerClickHandler::OnPointerClick, data);
 	data.eligibleForClick = false;
-	data.rawPress = nullptr;
 	if (wasDragged) PointerEvents::Send(drag, &EndDragHandler::OnEndDrag, data);
 	PointerEvents::Send(press, &PointerUpHandler::OnPointerUp, data);
 	data.press = data.drag = nullptr;

@@ -103,21 +103,15 @@ void InputModule::ProcessDrag(PointerData& data) {
 	if (data.press != data.drag) {
 		PointerEvents::Send(data.press, &PointerUpHandler::OnPointerUp, data);
 		data.eligibleForClick = false;
-		data.press = data.rawPress = nullptr;
+		data.press = nullptr;
 	}
 	PointerEvents::Send(data.drag, &DragHandler::OnDrag, data);
 }
 
-void InputModule::DeselectIfSelectionChanged(SceneObject* pressed, PointerData&) {
-	EventSystem* system = EventSystem::Current();
-	if (system && system->Selected() && system->Selected() != pressed) system->Select(nullptr);
-}
-
-void InputModule::ClearSelection() {
+void InputModule::ClearPointers() {
 	const auto pointers = std::move(pointers_);
 	pointers_.clear();
 	for (const auto& data : pointers) ChangeEnter(*data, nullptr);
-	if (EventSystem* system = EventSystem::Current()) system->Select(nullptr);
 }
 
-void InputModule::OnDisabled() { ClearSelection(); }
+void InputModule::OnDisabled() { ClearPointers(); }

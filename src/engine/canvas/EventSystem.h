@@ -20,15 +20,10 @@ public:
 	// Sends this frame's pointer events. Comes before the game's frame, so that a shot goes where the player saw the
 	// crosshair.
 	static void DispatchTouches();
-	SceneObject* Selected() const { return Alive(selected_) ? selected_.Get() : nullptr; }
-	void Select(SceneObject* object) { selected_ = object; }
 
 protected:
 	void OnEnabled() override;
 	void OnDisabled() override;
-
-private:
-	Ref<SceneObject> selected_;
 };
 
 // The base of all input modules: per-pointer state, enter and exit events, and drags.
@@ -48,8 +43,7 @@ protected:
 	// Sends exit up from the old object and enter up from the new one, both stopping at their common ancestor.
 	void ChangeEnter(PointerData& data, SceneObject* entered);
 	void ProcessDrag(PointerData& data);
-	void DeselectIfSelectionChanged(SceneObject* pressed, PointerData& data);
-	void ClearSelection(); // also drops all pointer state
+	void ClearPointers(); // sends exit events and drops all pointer state
 
 	void OnDisabled() override;
 

@@ -3,7 +3,7 @@
 #include "engine/canvas/VertexBuilder.h"
 #include "engine/objects/Describe.h"
 
-DESCRIBE(Image, (texture, fillAmount, maskable), ())
+DESCRIBE(Image, (texture, fillAmount), ())
 
 void Image::SetFillAmount(float fraction) {
 	fillAmount = fraction;

@@ -8,7 +8,6 @@ class Image : public Graphic {
 public:
 	Ref<Texture> texture;
 	float fillAmount = 1; // the visible fraction, from the left
-	bool maskable = true;
 
 	void SetFillAmount(float fraction);
 	Ref<Texture> MainTexture() const override { return texture == nullptr ? Texture::White() : texture; }

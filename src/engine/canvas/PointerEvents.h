@@ -10,15 +10,12 @@ class Graphic;
 struct PointerData {
 	int id = 0;
 	Vec2 position, delta, pressPosition; // pixels from the lower left corner
-	Vec2 scroll;
-	int button = 0;
 
-	Ref<Graphic> hit, pressHit; // the topmost graphic under it, now and at the press
-	Ref<Camera> pressCamera;    // the camera of the pressed graphic
-	Ref<SceneObject> enter;     // the hovered object; its ancestors got enter events too
-	Ref<SceneObject> press;     // the object that handles the press
-	Ref<SceneObject> rawPress;  // the object that was hit by the press
-	Ref<SceneObject> drag;      // receives the drag events; a handler may clear it
+	Ref<Graphic> hit;        // the topmost graphic under it
+	Ref<Camera> pressCamera; // the camera of the pressed graphic
+	Ref<SceneObject> enter;  // the hovered object; its ancestors got enter events too
+	Ref<SceneObject> press;  // the object that handles the press
+	Ref<SceneObject> drag;   // receives the drag events; a handler may clear it
 
 	bool dragging = false;
 	bool useDragThreshold = true; // false: any movement starts a drag

@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <cmath>
 
-DESCRIBE(Text, (text, font, fontSize, fontSizeCode, alignment, horizontalOverflow, verticalOverflow), ())
+DESCRIBE(Text, (text, font, fontSize, fontSizeCode, alignment, horizontalOverflow), ())
 
 namespace {
 struct TextStatics {
@@ -148,8 +148,6 @@ void Text::Fill(VertexBuilder& builder) {
 	const Rect rect = Rectangle().LocalRect();
 	BreakLines(style, horizontalOverflow == HorizontalOverflow::Wrap ? rect.w : INFINITY);
 	const float lineHeight = atlas.LineHeight(style.pixelSize) * style.scale;
-	if (verticalOverflow == VerticalOverflow::Truncate)
-		lines_.resize(std::min(lines_.size(), size_t(std::max(ToInt(rect.h / lineHeight), 0))));
 
 	const auto [right, down] = AlignmentFractions(alignment);
 	const auto wholePixel = [&](float v) { return std::floor(v / style.scale + 0.5f) * style.scale; };

@@ -21,7 +21,6 @@ class Text : public Graphic {
 public:
 	enum class Alignment { TopLeft, Top, TopRight, Left, Center, Right, BotLeft, Bot, BotRight };
 	enum class HorizontalOverflow { Wrap, Overflow };
-	enum class VerticalOverflow { Truncate, Overflow };
 
 	// The share of the spare room that lies left of (x) and above (y) what is aligned: 0, 0.5 or 1.
 	static constexpr Vec2 AlignmentFractions(Alignment alignment) {
@@ -44,7 +43,6 @@ public:
 	void SetFontSizeCode(FontSizeCode code);
 	void SetAlignment(Alignment newAlignment);
 	int FontSize() const { return fontSize; }
-	FontSizeCode SizeCode() const { return fontSizeCode; }
 	Alignment GetAlignment() const { return alignment; }
 
 	// For labels that change often: fill the buffer, then apply it. Neither allocates once the buffer has grown.
@@ -81,7 +79,6 @@ private:
 	FontSizeCode fontSizeCode = FontSizeCode::Ignore;
 	Alignment alignment = Alignment::Center;
 	HorizontalOverflow horizontalOverflow = HorizontalOverflow::Wrap;
-	VerticalOverflow verticalOverflow = VerticalOverflow::Overflow;
 	std::string edited_;
 	mutable std::vector<Line> lines_; // of the last layout
 	Ref<Font> builtFont_;

@@ -13,7 +13,8 @@ struct UIVertex {
 	Vec3 normal{0, 0, -1};
 	Vec4 tangent{1, 0, 0, -1};
 	Color32 color{255, 255, 255, 255};
-	Vec2 uv0, uv1, uv2, uv3;
+	Vec2 uv0;
+	Vec2 uv1; // set by shape fills; none of the game's shaders reads it
 };
 
 // Collects the triangles of a graphic and its mesh effects.

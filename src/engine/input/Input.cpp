@@ -43,7 +43,6 @@ struct InputState {
 	Fingers fingers;
 	KeySet held, pressed, pendingPressed;
 	bool wasBackPressed = false;
-	float scroll = 0, pendingScroll = 0;
 	Vec2 stick;
 	KeyStick keyStick;
 
@@ -146,7 +145,6 @@ bool Input::IsHeld(Key key) { return State().held[std::size_t(key)]; }
 bool Input::WasPressed(Key key) { return State().pressed[std::size_t(key)]; }
 bool Input::WasBackPressed() { return State().wasBackPressed; }
 Vec2 Input::MousePosition() { return State().pointer.value_or(Vec2()); }
-float Input::MouseScroll() { return State().scroll; }
 
 void Input::CapturePointer(bool captured) {
 	InputState& state = State();
@@ -220,8 +218,6 @@ void InputFeed::MouseButton(Button button, bool down) {
 	KeyChange(button == Button::Left ? Key::MouseLeft : Key::MouseRight, down);
 }
 
-void InputFeed::MouseScroll(float notches) { State().pendingScroll += notches; }
-
 void InputFeed::KeyChange(Key key, bool down) {
 	InputState& state = State();
 	if (key == Key::Last || Input::IsHeld(key) == down) return;
@@ -275,7 +271,6 @@ void InputFeed::BeginFrame(float seconds) {
 	InputState& state = State();
 	state.pressed = std::exchange(state.pendingPressed, {});
 	state.wasBackPressed = Input::WasPressed(Key::Escape) || (Input::WasPressed(Key::PadB) && !state.isCaptured);
-	state.scroll = std::exchange(state.pendingScroll, 0);
 	state.wasFocusLost = std::exchange(state.pendingFocusLost, false);
 	state.pointerIdleSeconds += seconds;
 	if (!state.isCaptured)

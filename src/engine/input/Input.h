@@ -25,7 +25,6 @@ bool WasPressed(Key key); // since the last frame
 bool WasBackPressed();    // Escape, or pad B while the pointer is free
 
 Vec2 MousePosition(); // of the pointer, in pixels of the virtual screen from its lower left corner
-float MouseScroll();  // notches upwards since the last frame
 
 // A free pointer is moved by the mouse, the left stick, the d-pad and the arrow keys; the left mouse button, Return and
 // pad A press finger 0 there. While the pointer is captured, the same controls, WASD and moving fingers turn the device

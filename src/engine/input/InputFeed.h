@@ -15,7 +15,6 @@ void CancelFingers();
 enum class Button { Left, Right };
 void MouseMove(Vec2 position, Vec2 delta); // the delta in mouse counts, y up
 void MouseButton(Button button, bool down);
-void MouseScroll(float notches);
 void KeyChange(Key key, bool down);
 
 void PadStick(Vec2 deflection); // -1..1 to the right and up; holds until the next call

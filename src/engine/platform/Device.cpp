@@ -5,32 +5,21 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <fstream>
 #include <ifaddrs.h>
 #include <memory>
 #include <net/if.h>
-#include <string>
 
 namespace {
 struct DeviceState {
-	std::string model = "Linux";
 	// Any GPU that can draw the game has enough memory for the highest quality.
 	int graphicsMemoryMB = 2048;
 	int dpi = 400; // of a phone with the virtual screen's resolution
 	bool keepsAwake = false, isPaused = false;
 
-	DeviceState() {
-		std::ifstream file("/sys/class/dmi/id/product_name");
-		std::string line;
-		if (std::getline(file, line) && !line.empty()) model = line;
-	}
-
 	void UpdateScreenSaver() const { keepsAwake && !isPaused ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 };
 } // namespace
 
-std::string_view Device::Model() { return PerApp<DeviceState>().model; }
-int Device::SystemMemoryMB() { return SDL_GetSystemRAM(); }
 int Device::ProcessorCount() { return std::max(1, SDL_GetCPUCount()); }
 
 bool Device::IsConnected() {

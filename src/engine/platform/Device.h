@@ -1,11 +1,7 @@
 // Facts about the machine.
 #pragma once
 
-#include <string_view>
-
 namespace Device {
-std::string_view Model();
-int SystemMemoryMB();
 int ProcessorCount();
 bool IsConnected(); // a network interface other than loopback is running
 

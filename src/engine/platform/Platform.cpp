@@ -149,7 +149,6 @@ void Dispatch(const SDL_Event& event) {
 	case SDL_MOUSEMOTION: OnMouseMotion(event.motion); break;
 	case SDL_MOUSEBUTTONDOWN:
 	case SDL_MOUSEBUTTONUP: OnMouseButton(event.button); break;
-	case SDL_MOUSEWHEEL: InputFeed::MouseScroll(event.wheel.preciseY); break;
 	case SDL_KEYDOWN:
 	case SDL_KEYUP: OnKey(event.key); break;
 	case SDL_FINGERDOWN:

@@ -101,7 +101,6 @@ void GpuPainter::Submit(unsigned primitive, DrawCounts& counts) {
 								call.instances);
 		counts.draws++;
 		counts.items += call.instances;
-		if (primitive == GL_TRIANGLES) counts.triangles += drawn.count / 3 * call.instances;
 	}
 	glBindVertexArray(0);
 	counts.preparing += std::exchange(uploads.lookupSeconds, 0);

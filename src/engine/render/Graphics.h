@@ -12,7 +12,7 @@ class RenderTexture;
 
 // What a frame cost.
 struct DrawCounts {
-	int items = 0, draws = 0, triangles = 0;
+	int items = 0, draws = 0;
 	double preparing = 0; // CPU seconds of culling, sorting and uploads; the rest of the frame is the driver's
 };
 

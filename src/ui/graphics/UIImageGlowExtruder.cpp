@@ -46,7 +46,6 @@ void UIImageGlowExtruder::GetKeshMaterial() {
 void UIImageGlowExtruder::createMaterials() {
 	Graphic* source = Source();
 	if (clonedMaterial != nullptr || !source || getOrCloneMaterials() == nullptr) return;
-	if (Alive(image)) image->maskable = false;
 	source->material = clonedMaterial;
 	clonedMaterial->Set(KeshMaterial::Property_LightingTexture,
 						GUIManager::GetSpriteLightingTexture(imageColor).texture);

@@ -1,5 +1,5 @@
 R"glsl(
-// The intro: the quad that shows the logo's render texture (VIEWER), and the star streaks (STREAK).
+// The intro: the quad that shows the logo's render texture, and the star streaks (STREAK).
 #ifdef VERTEX
 out vec2 uv;
 
