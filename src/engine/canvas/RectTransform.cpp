@@ -4,8 +4,6 @@
 #include "engine/objects/Field.h"
 #include "engine/render/Camera.h"
 
-#include <algorithm>
-
 static Vec2 Times(Vec2 a, Vec2 b) { return {a.x * b.x, a.y * b.y}; }
 static Vec2 Flat(Vec3 v) { return {v.x, v.y}; }
 

@@ -1,5 +1,4 @@
 #include "engine/objects/Field.h"
-#include "engine/objects/Lifecycle.h"
 
 struct Copier : RefVisitor {
 	std::vector<std::pair<const Object*, const Class*>> copied; // each source with its class

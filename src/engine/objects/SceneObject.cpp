@@ -2,9 +2,6 @@
 
 #include "engine/objects/Lifecycle.h"
 
-#include <algorithm>
-#include <cmath>
-
 const Class& SceneObject::StaticClass() {
 	static const Class type{.name = "SceneObject"};
 	return type;

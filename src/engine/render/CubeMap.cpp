@@ -8,7 +8,6 @@
 #include "engine/resources/TextFormat.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 // The directions in which a face looks, and in which its columns and rows run.

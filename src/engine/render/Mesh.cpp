@@ -3,7 +3,6 @@
 #include "engine/base/PerApp.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 namespace {
 struct MeshCount {

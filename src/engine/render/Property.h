@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <string_view>
 
 // A handle to a shader property. The lookup by name is slow, so keep it in a static. Several names may share a slot:

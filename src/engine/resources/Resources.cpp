@@ -1,6 +1,5 @@
 #include "engine/resources/Resources.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/platform/AssetFolder.h"

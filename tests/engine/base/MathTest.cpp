@@ -1,6 +1,5 @@
 #include "engine/base/Math.h"
 
-#include <cmath>
 #include <glm/gtc/quaternion.hpp>
 #include <gtest/gtest.h>
 #include <limits>

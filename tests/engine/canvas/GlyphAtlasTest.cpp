@@ -3,7 +3,6 @@
 #include "engine/resources/Resources.h"
 
 #include <gtest/gtest.h>
-#include <numeric>
 
 static std::string Typeface() { return Resources::FileOf("Fonts/Exo2-Light", "woff2"); }
 

@@ -1,8 +1,6 @@
 #include "engine/frame/Clock.h"
 #include "engine/frame/Schedule.h"
 #include "engine/objects/Describe.h"
-#include "engine/resources/Resources.h"
-#include "engine/resources/Scenes.h"
 #include "support/TestApp.h"
 
 #include <SDL.h>
@@ -10,8 +8,6 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
-#include <filesystem>
-#include <fstream>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 // What turns the virtual device: mouse, keys, and a pad's own sensors.
 #include "engine/base/PerApp.h"
 #include "engine/frame/Clock.h"
-#include "engine/input/HandMotion.h"
 #include "engine/input/InputFeed.h"
+#include "engine/input/MotionSource.h"
 #include "engine/input/PadMotion.h"
 #include "engine/input/SensorPlugin.h"
 #include "engine/input/VirtualDevice.h"

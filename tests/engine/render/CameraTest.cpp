@@ -1,5 +1,5 @@
 #include "engine/render/Camera.h"
-#include "engine/objects/Lifecycle.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/platform/Screen.h"
 #include "support/ExpectNear.h"
 

@@ -1,9 +1,9 @@
 #include "engine/render/CubeMap.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ShaderPrograms.h"
-#include "engine/resources/Resources.h"
 #include "support/TestApp.h"
 
 #include <gtest/gtest.h>
