@@ -8,7 +8,7 @@
 #include <deque>
 
 struct Scheduler {
-	struct Running {
+	struct RunningRoutine {
 		Routine routine;
 		Ref<Component> owner;
 		std::shared_ptr<bool> runs;
@@ -30,11 +30,11 @@ struct Scheduler {
 		bool unscaled;
 	};
 	// Deques, so that the running entry isn't moved when it schedules more.
-	std::deque<Running> routines;
+	std::deque<RunningRoutine> routines;
 	std::deque<Call> calls;
 	std::deque<RunningTween> tweens;
 
-	void Step(Running& running) {
+	void Step(RunningRoutine& running) {
 		running.steppedIn = Clock::Frame();
 		const auto handle = running.routine.handle_;
 		Guard([&] { handle.resume(); }, running.owner.Get());
@@ -42,12 +42,12 @@ struct Scheduler {
 	}
 	void StepRoutines(bool endOfFrame) {
 		for (size_t i = 0; i < routines.size(); i++) {
-			Running& running = routines[i];
+			RunningRoutine& running = routines[i];
 			if (!running.OwnerIsActive()) *running.runs = false;
 			if (!*running.runs || running.routine.handle_.promise().endOfFrame != endOfFrame) continue;
 			if (endOfFrame || running.steppedIn != Clock::Frame()) Step(running);
 		}
-		std::erase_if(routines, [](const Running& running) { return !*running.runs; });
+		std::erase_if(routines, [](const RunningRoutine& running) { return !*running.runs; });
 	}
 	template<class Action> static void Guard(Action&& action, const Component* owner = nullptr) {
 		if (owner)
@@ -57,12 +57,12 @@ struct Scheduler {
 	}
 };
 
-static std::shared_ptr<bool> Running() { return std::make_shared<bool>(true); }
+static std::shared_ptr<bool> NewRunFlag() { return std::make_shared<bool>(true); }
 
 static Handle Start(Component* owner, Routine routine) {
 	Scheduler& scheduler = PerApp<Scheduler>();
-	const std::shared_ptr<bool> runs = Running();
-	scheduler.Step(scheduler.routines.emplace_back(Scheduler::Running{std::move(routine), owner, runs, 0u}));
+	const std::shared_ptr<bool> runs = NewRunFlag();
+	scheduler.Step(scheduler.routines.emplace_back(Scheduler::RunningRoutine{std::move(routine), owner, runs, 0u}));
 	return Handle(runs);
 }
 
@@ -74,20 +74,20 @@ Handle AfterFrames(int n, std::function<void()> call) {
 		call();
 		return {};
 	}
-	const std::shared_ptr<bool> runs = Running();
+	const std::shared_ptr<bool> runs = NewRunFlag();
 	PerApp<Scheduler>().calls.push_back({std::move(call), runs, Clock::Frame() + uint32_t(n), 0, FrameStep::Update});
 	return Handle(runs);
 }
 
 Handle EveryFrames(int n, std::function<void()> call, FrameStep when) {
-	const std::shared_ptr<bool> runs = Running();
+	const std::shared_ptr<bool> runs = NewRunFlag();
 	n = n < 1 ? 1 : n;
 	PerApp<Scheduler>().calls.push_back({std::move(call), runs, Clock::Frame() + uint32_t(n), n, when});
 	return Handle(runs);
 }
 
 Handle Tween(float seconds, std::function<void(float)> step, std::function<void()> end, bool unscaled) {
-	const std::shared_ptr<bool> runs = Running();
+	const std::shared_ptr<bool> runs = NewRunFlag();
 	PerApp<Scheduler>().tweens.push_back({std::move(step), std::move(end), runs, seconds, 0, unscaled});
 	return Handle(runs);
 }

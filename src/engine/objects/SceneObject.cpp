@@ -206,7 +206,7 @@ void SceneObject::SetLife(Life life) {
 }
 
 void SceneObject::OnLeaving() {
-	life_ = Life::Alive;
+	life_ = Life::Alive; // Destroy has marked this object already, and SetLife would stop at it
 	SetLife(Life::Leaving);
 	if (parent_) {
 		parent_->leaving_.reserve(parent_->children_.capacity()); // grows once, however many leave together

@@ -75,7 +75,7 @@ Vec3 Camera::FromScreen(Vec3 point) const {
 	return FromViewport({point.x / PixelWidth() - rect.x / rect.w, point.y / PixelHeight() - rect.y / rect.h, point.z});
 }
 
-Mat4 Camera::View() const {
+Mat4 Camera::ViewProjection() const {
 	const float n = nearPlane, f = farPlane > n ? farPlane : n + 1;
 	const Vec2 half = HalfView(1);
 	Mat4 projection;

@@ -40,8 +40,8 @@ public:
 	Vec3 ToScreen(Vec3 world) const; // the same in pixels
 	Vec3 FromScreen(Vec3 point) const;
 
-	// The view-projection matrix for camera-relative world positions: it holds no translation.
-	Mat4 View() const;
+	// For camera-relative world positions, so it holds no translation.
+	Mat4 ViewProjection() const;
 
 	void Render(); // renders immediately, even while disabled
 

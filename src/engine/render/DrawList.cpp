@@ -21,8 +21,9 @@ namespace {
 struct Frustum {
 	Vec4 planes[6];
 
-	explicit Frustum(const Mat4& view) {
-		const auto row = [&](int i) { return Vec4{view(i, 0), view(i, 1), view(i, 2), view(i, 3)}; };
+	explicit Frustum(const Mat4& viewProjection) {
+		const Mat4& m = viewProjection;
+		const auto row = [&](int i) { return Vec4{m(i, 0), m(i, 1), m(i, 2), m(i, 3)}; };
 		for (int i = 0; i < 3; i++) {
 			planes[2 * i] = row(3) + row(i);
 			planes[2 * i + 1] = row(3) - row(i);
@@ -73,8 +74,9 @@ void DrawList::SetSingle(Mesh& mesh, const Mat4& toWorld, const Material& materi
 }
 
 void DrawList::AddRenderers(const Camera& camera) {
-	const Vec3 eye = camera.Owner().Position(), ahead = camera.Owner().Forward();
-	const Frustum frustum(camera.View());
+	const Vec3 eye = camera.Owner().Position();
+	const Vec3 ahead = camera.Owner().Forward();
+	const Frustum frustum(camera.ViewProjection());
 	for (Renderer* renderer : Renderer::All()) {
 		const SceneObject& owner = renderer->Owner();
 		if (renderer->IsLeaving() || renderer->IsOnCanvas() || !(camera.cullingMask & Layers::Mask(owner.layer)) ||

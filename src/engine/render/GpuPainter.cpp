@@ -56,7 +56,7 @@ void GpuPainter::Draw(const Camera& camera, DrawCounts& counts) {
 		list_.Collect(camera);
 		for (const DrawCall& call : list_.Calls()) uploads.Refresh(*call.mesh);
 	}
-	programs.Begin(camera, camera.View());
+	programs.Begin(camera, camera.ViewProjection());
 	Submit(GL_TRIANGLES, counts);
 }
 
@@ -64,7 +64,7 @@ void GpuPainter::DrawMesh(const Camera& camera, Mesh& mesh, const Mat4& toWorld,
 						  DrawCounts& counts) {
 	list_.SetSingle(mesh, toWorld, material, camera.Owner().Position());
 	uploads.Refresh(mesh);
-	programs.Begin(camera, camera.View());
+	programs.Begin(camera, camera.ViewProjection());
 	Submit(GL_TRIANGLES, counts);
 }
 

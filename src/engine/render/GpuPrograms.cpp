@@ -89,7 +89,7 @@ bool GpuPrograms::AreAllCompiled() const { return std::ranges::all_of(programs_,
 void GpuPrograms::Begin(const Camera& camera, const Mat4& viewProjection) {
 	pass_++;
 	camera_ = &camera;
-	view_ = viewProjection;
+	viewProjection_ = viewProjection;
 	const SceneObject& owner = camera.Owner();
 	const Vec3 back = -owner.Forward();
 	backwards_ = {back.x, back.y, back.z, camera.orthographic ? 1.0f : 0.0f};
@@ -102,7 +102,7 @@ void GpuPrograms::Use(const Material& material, const Texture* overrideTexture, 
 	glUseProgram(program.name);
 	if (program.pass != pass_) {
 		program.pass = pass_;
-		glUniformMatrix4fv(program.view, 1, false, &view_.m[0][0]);
+		glUniformMatrix4fv(program.view, 1, false, &viewProjection_.m[0][0]);
 		glUniform4fv(program.backwards, 1, &backwards_.x);
 		glUniform3fv(program.viewRight, 1, &right_.x);
 		glUniform3fv(program.viewUp, 1, &up_.x);

@@ -36,7 +36,7 @@ private:
 	std::vector<Program> programs_;
 	uint32_t pass_ = 0;
 	const Camera* camera_ = nullptr;
-	Mat4 view_;
+	Mat4 viewProjection_;
 	Vec4 backwards_;
 	Vec3 right_, up_;
 };

@@ -51,7 +51,7 @@ TEST_F(CameraTest, TheViewMatrixAgreesWithToViewport) {
 	for (bool flat : {false, true}) {
 		camera.orthographic = flat;
 		const Vec3 relative = world - object->Position();
-		const Vec4 clip = camera.View() * Vec4{relative.x, relative.y, relative.z, 1};
+		const Vec4 clip = camera.ViewProjection() * Vec4{relative.x, relative.y, relative.z, 1};
 		const Vec3 said = camera.ToViewport(world);
 		ExpectNear({2 * said.x - 1, 2 * said.y - 1, 0}, {clip.x / clip.w, clip.y / clip.w, 0});
 		EXPECT_GT(clip.z / clip.w, -1);
