@@ -15,7 +15,10 @@ float Curve::Evaluate(float time) const {
 		std::upper_bound(keys_.begin(), keys_.end(), time, [](float t, const Key& key) { return t < key.time; });
 	const Key &a = after[-1], &b = *after;
 	if (!std::isfinite(a.out) || !std::isfinite(b.in)) return a.value;
-	const float width = b.time - a.time, t = (time - a.time) / width, tt = t * t, ttt = tt * t;
+	const float width = b.time - a.time;
+	const float t = (time - a.time) / width;
+	const float tt = t * t;
+	const float ttt = tt * t;
 	return (2 * ttt - 3 * tt + 1) * a.value + (ttt - 2 * tt + t) * width * a.out + (3 * tt - 2 * ttt) * b.value +
 		   (ttt - tt) * width * b.in;
 }

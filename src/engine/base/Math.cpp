@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-const Vec3 Vec3::Right{1, 0, 0}, Vec3::Up{0, 1, 0}, Vec3::Forward{0, 0, 1}, Vec3::One{1, 1, 1};
+const Vec3 Vec3::Right{1, 0, 0};
+const Vec3 Vec3::Up{0, 1, 0};
+const Vec3 Vec3::Forward{0, 0, 1};
+const Vec3 Vec3::One{1, 1, 1};
 
 int32_t ToInt(double v) {
 	constexpr double LIMIT = 9223372036854775808.0;

@@ -26,7 +26,9 @@ int Range(int from, int to) {
 }
 
 Quat Rotation() {
-	const float u = Range(0.0f, 1.0f), a = Range(0.0f, 6.2831855f), b = Range(0.0f, 6.2831855f);
+	const float u = Range(0.0f, 1.0f);
+	const float a = Range(0.0f, 6.2831855f);
+	const float b = Range(0.0f, 6.2831855f);
 	const float low = Sqrt(1 - u), high = Sqrt(u);
 	return {low * Sin(a), low * Cos(a), high * Sin(b), high * Cos(b)};
 }

@@ -40,7 +40,8 @@ Glyph GlyphAtlas::Find(char32_t codePoint, int pixelSize) {
 	glyph.advance = face->glyph->linearHoriAdvance / 65536.0f + SPACING * pixelSize;
 
 	const FT_Bitmap& bitmap = face->glyph->bitmap;
-	const int width = bitmap.width + 2 * MARGIN, height = bitmap.rows + 2 * MARGIN;
+	const int width = bitmap.width + 2 * MARGIN;
+	const int height = bitmap.rows + 2 * MARGIN;
 	if (bitmap.width > 0 && width <= WIDTH && height <= HEIGHT) {
 		if (pen_.x + width > WIDTH) pen_ = {0, pen_.y + std::exchange(rowHeight_, 0)};
 		if (pen_.y + height > HEIGHT) {

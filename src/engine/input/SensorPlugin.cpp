@@ -52,8 +52,10 @@ std::span<const Plugin::Array> SensorPlugin::Arrays(std::string_view getter) {
 // Takes about 100 samples per second, spread evenly over the time since the last read and ending at `now`: a frame sees
 // the current pose, and a slow frame loses no rotation.
 void SensorPlugin::MeasureUntil(double now) {
-	constexpr double RATE = 100, NANOSECONDS = 1e9, MAX_GAP = 1; // longer gaps are pauses of the app
-	constexpr int64_t LEAD = 100'000;
+	constexpr double RATE = 100;  // samples per second
+	constexpr double MAX_GAP = 1; // seconds; longer gaps are pauses of the app
+	constexpr double NANOSECONDS = 1e9;
+	constexpr int64_t LEAD = 100'000; // nanoseconds
 	const double elapsed = std::min(now - measuredUntil_, MAX_GAP);
 	measuredUntil_ = now;
 	if (elapsed <= 0) return;

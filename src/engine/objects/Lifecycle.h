@@ -30,7 +30,8 @@ struct Lifecycle {
 	int loadingScene = RUNTIME_SCENE;    // new root objects join this scene
 
 	// Used by the objects themselves.
-	std::vector<Ref<Object>> leaving, gone;       // marked for destruction; destroyed but still referenced
+	std::vector<Ref<Object>> leaving;             // marked for destruction
+	std::vector<Ref<Object>> gone;                // destroyed but still referenced
 	std::vector<Ref<Component>> settling;         // scratch list of SceneObject::Settle
 	std::vector<Ref<Component>> endingComponents; // scratch lists of SceneObject::OnEnd
 	std::vector<Ref<SceneObject>> endingObjects;

@@ -123,7 +123,8 @@ void SceneObject::SetParent(SceneObject* parent, bool worldStays) {
 
 void SceneObject::Move(SceneObject* parent, bool worldStays) {
 	const Ref<SceneObject> self(this);
-	const Vec3 position = worldStays ? Position() : Vec3(), scale = worldStays ? Scale() : Vec3();
+	const Vec3 position = worldStays ? Position() : Vec3();
+	const Vec3 scale = worldStays ? Scale() : Vec3();
 	const Quat rotation = worldStays ? Rotation() : Quat();
 	Leave();
 	Join(parent);

@@ -18,7 +18,8 @@ int Screen::Height() { return State().size.y; }
 void Screen::SetSize(int width, int height) { State().size = {std::max(width, 1), std::max(height, 1)}; }
 
 Rect Screen::FitInto(Int2 windowSize) {
-	const Vec2 window{float(windowSize.x), float(windowSize.y)}, screen{float(Width()), float(Height())};
+	const Vec2 window{float(windowSize.x), float(windowSize.y)};
+	const Vec2 screen{float(Width()), float(Height())};
 	const Vec2 size = screen * std::min(window.x / screen.x, window.y / screen.y);
 	const Vec2 corner = (window - size) / 2;
 	return {corner.x, corner.y, size.x, size.y};

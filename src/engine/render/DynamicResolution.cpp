@@ -36,7 +36,9 @@ void DynamicResolution::AddFrame(int windowLines, double seconds, double budget)
 	heaviest_ = std::max(heaviest_, *median);
 	const int lines = LinesFor(windowLines);
 	const int affordable = ToInt(lines * std::sqrt(AIMED_LOAD / heaviest_) / STEP) * STEP;
-	const bool isTooSlow = heaviest_ > MAX_LOAD, isSettling = settling_ > 0, canRise = affordable > lines;
+	const bool isTooSlow = heaviest_ > MAX_LOAD;
+	const bool isSettling = settling_ > 0;
+	const bool canRise = affordable > lines;
 	// Rise only after an unbroken stretch with room for more lines: a batch without room starts it anew.
 	if (canRise && !isTooSlow && sinceReview_ < (isSettling ? QUICK_REVIEW : SLOW_REVIEW)) return;
 

@@ -162,8 +162,8 @@ void GpuUploads::Use(const Texture& texture, int unit) {
 void GpuUploads::Upload(Texture& t) {
 	if (t.settingsChanged_) {
 		const int wrap = t.wrap_ == Texture::Wrap::Clamp ? GL_CLAMP_TO_EDGE : GL_REPEAT;
-		const bool smooth = t.filter_ != Texture::Filter::Point,
-				   levels = t.mipmaps_ || t.filter_ == Texture::Filter::Profile;
+		const bool smooth = t.filter_ != Texture::Filter::Point;
+		const bool levels = t.mipmaps_ || t.filter_ == Texture::Filter::Profile;
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 		glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
@@ -201,7 +201,8 @@ void GpuUploads::Upload(const LightProfile& profile) {
 
 // For channels of 0 to 1.
 static uint32_t PackInto10Bits(Color c) {
-	constexpr float MAX = 1023, HALF = 0.5f; // rounds to the nearest; lround() would be a call
+	constexpr float MAX = 1023;
+	constexpr float HALF = 0.5f; // rounds to the nearest; lround() would be a call
 	const auto pack = [](float value) { return int(value * MAX + HALF); };
 	return pack(c.r) | pack(c.g) << 10 | pack(c.b) << 20;
 }

@@ -164,8 +164,10 @@ void Graphics::Impl::BindTarget(const Camera& camera) {
 	const bool onScreen = !Alive(camera.target);
 	glBindFramebuffer(GL_FRAMEBUFFER, onScreen ? screen->Target() : painter.uploads.DrawTarget(*camera.target));
 	const Int2 size = onScreen ? screen->Size() : Int2{camera.target->Width(), camera.target->Height()};
-	const int x = Round(camera.rect.x * size.x), y = Round(camera.rect.y * size.y);
-	const int w = Round(camera.rect.w * size.x), h = Round(camera.rect.h * size.y);
+	const int x = Round(camera.rect.x * size.x);
+	const int y = Round(camera.rect.y * size.y);
+	const int w = Round(camera.rect.w * size.x);
+	const int h = Round(camera.rect.h * size.y);
 	glViewport(x, y, w, h);
 	glScissor(x, y, w, h);
 	glEnable(GL_SCISSOR_TEST);
@@ -206,7 +208,9 @@ void Graphics::DrawLinesNow(const Camera& camera, Mesh& lines, const Material& m
 
 void Graphics::Present() {
 	if (!HasDisplay()) return;
-	const Int2 window = impl_->window.PixelSize(), from = impl_->screen->Size(), to = impl_->shownSize;
+	const Int2 window = impl_->window.PixelSize();
+	const Int2 from = impl_->screen->Size();
+	const Int2 to = impl_->shownSize;
 	const int x = (window.x - to.x) / 2, y = (window.y - to.y) / 2;
 	impl_->screen->DropDepth();
 	glBindFramebuffer(GL_READ_FRAMEBUFFER, impl_->screen->Resolve());

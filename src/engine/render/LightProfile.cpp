@@ -34,13 +34,15 @@ static Color ColorAt(const std::vector<Color>& row, float u, float columnWidth) 
 }
 
 static Color Ice(Color c) {
-	const float high = std::max({c.r, c.g, c.b}), gray = std::min({c.r, c.g, c.b}) * (1 - high) / (high + 0.001f);
+	const float high = std::max({c.r, c.g, c.b});
+	const float gray = std::min({c.r, c.g, c.b}) * (1 - high) / (high + 0.001f);
 	return {c.r * (1 - 0.9f * gray), c.g, c.b * (1 + 0.45f * gray), c.a};
 }
 
 // Dim orange and yellow read as brown and khaki, so they cool towards crimson like embers.
 static Color Ember(Color c) {
-	const float warmth = Clamp01(4 * (c.r - c.g) / (c.r + 0.001f)), dimness = Clamp01(1 - 1.25f * c.r);
+	const float warmth = Clamp01(4 * (c.r - c.g) / (c.r + 0.001f));
+	const float dimness = Clamp01(1 - 1.25f * c.r);
 	const float shift = warmth * dimness * c.g;
 	return {c.r, c.g - 0.8f * shift, c.b + 0.3f * shift, c.a};
 }
@@ -53,7 +55,9 @@ Int2 LightProfile::BuildLevel(int level, std::vector<Color>& colors) const {
 Int2 LightProfile::BuildLayers(std::vector<Color>& colors) const {
 	std::vector<Color> rows;
 	const Int2 size = Resample(STRETCH, 1, rows);
-	const int fineRows = HasFineRows() ? FINE_ROWS : 1, width = size.x, height = size.y * fineRows;
+	const int fineRows = HasFineRows() ? FINE_ROWS : 1;
+	const int width = size.x;
+	const int height = size.y * fineRows;
 	colors.resize(size_t(width) * height * LAYERS);
 	for (int y = 0; y < height; y++) {
 		const float at = Clamp((y + 0.5f) / fineRows - 0.5f, 0.0f, float(size.y - 1));
@@ -69,7 +73,9 @@ Int2 LightProfile::BuildLayers(std::vector<Color>& colors) const {
 			return &colors[((layer - 1) * height + mirrored) * width];
 		};
 		for (int y = 0; y < height; y++) {
-			const Color *below = sourceRow(y - reach), *middle = sourceRow(y), *above = sourceRow(y + reach);
+			const Color* below = sourceRow(y - reach);
+			const Color* middle = sourceRow(y);
+			const Color* above = sourceRow(y + reach);
 			Color* blurred = &colors[(layer * height + y) * width];
 			for (int x = 0; x < width; x++) blurred[x] = (below[x] + above[x]) * weight + middle[x] * (1 - 2 * weight);
 		}
@@ -78,7 +84,8 @@ Int2 LightProfile::BuildLayers(std::vector<Color>& colors) const {
 }
 
 Int2 LightProfile::Resample(int stretch, int rows, std::vector<Color>& colors) const {
-	const int width = first.Width() * stretch, height = std::max(first.Height() / rows, 1);
+	const int width = first.Width() * stretch;
+	const int height = std::max(first.Height() / rows, 1);
 	colors.assign(size_t(width) * height, {});
 	std::vector<Color> firstRow, secondRow;
 	for (int row = 0; row < height * rows; row++) {

@@ -31,7 +31,8 @@ Mesh* ParticleSystem::DrawnMesh() {
 		const float fade = fadeSeconds > 0 ? std::min(particle.age, particle.lifetime - particle.age) / fadeSeconds : 1;
 		const Color32 color = ToColor32(ToColor(particle.color) * Clamp01(fade));
 		const float radians = particle.rotation * DEG_TO_RAD;
-		const Vec2 right = Vec2{Cos(radians), Sin(radians)} * particle.size, up{-right.y, right.x};
+		const Vec2 right = Vec2{Cos(radians), Sin(radians)} * particle.size;
+		const Vec2 up{-right.y, right.x};
 		for (const Vec2 uv : CORNER_UVS) {
 			const Vec2 offset = right * (uv.x - 0.5f) + up * (uv.y - 0.5f);
 			centers_.push_back(particle.position);

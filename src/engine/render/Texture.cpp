@@ -120,7 +120,8 @@ void Texture::Apply(bool unreadable) {
 void Texture::ApplyRows(int firstRow, int count) {
 	RequireAlive();
 	version_++;
-	const int from = std::clamp(firstRow, 0, height_), to = std::clamp(firstRow + count, from, height_);
+	const int from = std::clamp(firstRow, 0, height_);
+	const int to = std::clamp(firstRow + count, from, height_);
 	const bool isClean = changedFrom_ == changedTo_;
 	changedFrom_ = isClean ? from : std::min(changedFrom_, from);
 	changedTo_ = isClean ? to : std::max(changedTo_, to);

@@ -14,9 +14,11 @@ struct GlowValues {
 };
 
 GlowValues GlowValuesOf(const Material& material) {
-	static const int POWER = Property("_Power").Value(), BRIGHTNESS = Property("_Brightness").Value(),
-					 HDR = Property("_HDR").Value(), VIGNETTE = Property("_Vignet").Value(),
-					 FLOOR = Property("_fogColor").Value();
+	static const int POWER = Property("_Power").Value();
+	static const int BRIGHTNESS = Property("_Brightness").Value();
+	static const int HDR = Property("_HDR").Value();
+	static const int VIGNETTE = Property("_Vignet").Value();
+	static const int FLOOR = Property("_fogColor").Value();
 	const auto& values = material.Values();
 	return {values[POWER].x * values[BRIGHTNESS].x, values[HDR].x, values[VIGNETTE].y, values[FLOOR]};
 }
@@ -52,7 +54,8 @@ float SkyLitFrom(const Material& material, const Camera& camera) {
 	if (!Alive(textures[0]) || Alive(textures[1]) || !IsInvisibleWhereUnlit(material, glow.floor, camera)) return 0;
 
 	const Texture& lookup = *textures[0];
-	const float u = std::min(glow.brightness, 1.0f), gain = std::max(glow.brightness, 1.0f) * glow.hdr;
+	const float u = std::min(glow.brightness, 1.0f);
+	const float gain = std::max(glow.brightness, 1.0f) * glow.hdr;
 	int unlitRows = 0;
 	while (unlitRows < lookup.Height() && PeakOfRow(lookup, unlitRows, u) * gain <= 1 - glow.vignette) unlitRows++;
 	return std::max(float(unlitRows) - 0.5f, 0.0f) / float(lookup.Height()); // the center of the last unlit row

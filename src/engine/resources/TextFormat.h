@@ -15,8 +15,9 @@ struct TextMark {
 // One line of an authored file, with the lines indented below it.
 struct TextLine {
 	int number;
-	char sign;                   // ' ' for an object, '+' for a component, '.' for a record
-	std::string_view kind, name; // class, template or list; only objects have a name
+	char sign;             // ' ' for an object, '+' for a component, '.' for a record
+	std::string_view kind; // a class, template or list
+	std::string_view name; // only objects have one
 	std::vector<TextMark> marks;
 	std::vector<TextLine> children;
 };

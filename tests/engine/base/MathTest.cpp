@@ -42,7 +42,8 @@ TEST(MathTest, AgreesWithGlm) {
 		const glm::vec3 turned = (ga * gb) * glm::vec3(v.x, v.y, v.z);
 		ExpectNear((a * b) * v, {turned.x, turned.y, turned.z}, 1e-4f);
 
-		const Vec3 position{Draw(-9, 9), 2, 3}, scale{1.5f, Draw(0.5f, 2), 0.7f};
+		const Vec3 position{Draw(-9, 9), 2, 3};
+		const Vec3 scale{1.5f, Draw(0.5f, 2), 0.7f};
 		const Mat4 m = Trs(position, a, scale);
 		ExpectNear(TransformPoint(Inverse(m), TransformPoint(m, v)), v, 1e-4f);
 		ExpectNear(TransformPoint(Trs({}, a, Vec3::One), v), a * v, 1e-4f);

@@ -17,7 +17,9 @@ static int Ink(const GlyphAtlas& atlas, Rect uv) {
 
 TEST(GlyphAtlasTest, GlyphsSitUprightOnTheBaseline) {
 	GlyphAtlas atlas(Typeface());
-	const Glyph capital = atlas.Find('L', 40), tail = atlas.Find('g', 40), blank = atlas.Find(' ', 40);
+	const Glyph capital = atlas.Find('L', 40);
+	const Glyph tail = atlas.Find('g', 40);
+	const Glyph blank = atlas.Find(' ', 40);
 	EXPECT_NEAR(capital.box.y, 0, 2);
 	EXPECT_NEAR(capital.box.h, 30, 4);
 	EXPECT_LT(tail.box.y, -5);

@@ -172,7 +172,8 @@ TEST_F(ObjectsTest, CopiesPointIntoThemselvesAndWakeAtOnce) {
 }
 
 TEST_F(ObjectsTest, ReparentingKeepsTheWorldOrTheLocalTransform) {
-	const Ref<SceneObject> parent = SceneObject::New("parent"), child = SceneObject::New("child");
+	const Ref<SceneObject> parent = SceneObject::New("parent");
+	const Ref<SceneObject> child = SceneObject::New("child");
 	parent->SetLocalPosition({1, 2, 3});
 	parent->SetLocalRotation(Euler({0, 90, 0}));
 	parent->SetLocalScale({2, 2, 2});

@@ -254,7 +254,8 @@ TEST_F(PlatformTest, AnUnpluggedPadTakesBackWhatItHasTiltedTheViewSinceTheLastCe
 		for (int i = 0; i < 100; i++) pose = Input::Motion().Turn(0.01f);
 		return AngleBetween(pose, HeldDevice(0, 0));
 	};
-	auto held = std::make_unique<VirtualPad>(), lying = std::make_unique<VirtualPad>();
+	auto held = std::make_unique<VirtualPad>();
+	auto lying = std::make_unique<VirtualPad>();
 	Frame();
 	held->RollLeft(0, 15);
 	lying->RollLeft(0, 25);

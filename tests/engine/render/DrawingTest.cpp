@@ -84,7 +84,10 @@ struct DrawingTest : testing::Test {
 };
 } // namespace
 
-static constexpr Color32 RED{255, 0, 0, 255}, GREEN{0, 255, 0, 255}, BLUE{0, 0, 255, 255}, BLACK{0, 0, 0, 255};
+static constexpr Color32 RED{255, 0, 0, 255};
+static constexpr Color32 GREEN{0, 255, 0, 255};
+static constexpr Color32 BLUE{0, 0, 255, 255};
+static constexpr Color32 BLACK{0, 0, 0, 255};
 
 static void ExpectColor(Color32 expected, Color32 actual, int tolerance = 1) {
 	EXPECT_NEAR(expected.r, actual.r, tolerance);

@@ -99,7 +99,8 @@ TEST(DynamicResolutionTest, AMachineThatManagesTheFullSizeKeepsItThroughHitchesA
 }
 
 TEST(DynamicResolutionTest, IsBackSoonAfterAShortDisturbance) {
-	const Scene flight{.fixed = 0.3, .pixels = 0.4, .noise = 0.05}, disturbed{.fixed = 0.9, .pixels = 1.2};
+	const Scene flight{.fixed = 0.3, .pixels = 0.4, .noise = 0.05};
+	const Scene disturbed{.fixed = 0.9, .pixels = 1.2};
 	for (const double calm : {2, 20}) {
 		Rasterizer rasterizer;
 		rasterizer.Draw(flight, calm);
@@ -111,7 +112,8 @@ TEST(DynamicResolutionTest, IsBackSoonAfterAShortDisturbance) {
 
 // Twice the usual cost may well be the flight's own, so it doesn't rise quickly afterwards.
 TEST(DynamicResolutionTest, IsBackWithinFourteenSecondsAfterAMomentOfTwiceTheCost) {
-	const Scene flight{.fixed = 0.3, .pixels = 0.4, .noise = 0.05}, disturbed{.fixed = 0.6, .pixels = 0.8};
+	const Scene flight{.fixed = 0.3, .pixels = 0.4, .noise = 0.05};
+	const Scene disturbed{.fixed = 0.6, .pixels = 0.8};
 	for (const double length : {0.3, 0.5, 1.0})
 		for (double calm = 20; calm < 33; calm += 0.5) {
 			Rasterizer rasterizer;

@@ -117,7 +117,10 @@ TEST_F(DeviceTest, TheGameSavesBeforeTheDeviceIsPaused) {
 
 TEST_F(DeviceTest, ALostDeviceIsReopenedAndTheMusicGoesOnWhereItWouldBe) {
 	// Two constant halves, each too long to be waited out.
-	constexpr int RATE = 4000, HALF_SECONDS = 2 * PATIENCE.count(), FIRST_HALF = 8000, SECOND_HALF = 16000;
+	constexpr int RATE = 4000;
+	constexpr int HALF_SECONDS = 2 * PATIENCE.count();
+	constexpr int FIRST_HALF = 8000;
+	constexpr int SECOND_HALF = 16000;
 	std::vector<int16_t> samples(size_t(2 * RATE * HALF_SECONDS), FIRST_HALF);
 	samples.resize(2 * samples.size(), SECOND_HALF);
 	const std::string file = server.folder / "streamed.wav";
