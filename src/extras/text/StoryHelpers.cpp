@@ -1,12 +1,8 @@
 #include "extras/text/StoryHelpers.h"
 
-#include <sstream>
+#include "extras/core/ExtensionsString.h"
 
-static void ReplaceAll(std::string& text, std::string_view search, std::string_view replacement) {
-	if (search.empty()) return;
-	for (size_t at = text.find(search); at != text.npos; at = text.find(search, at + replacement.size()))
-		text.replace(at, search.size(), replacement);
-}
+#include <sstream>
 
 namespace StoryHelpers {
 std::vector<StoryTag> ParseAllTagsAndCleanString(std::string& text) {

@@ -1,15 +1,11 @@
 #include "extras/ui/StoryBase.h"
 
+#include "extras/core/ExtensionsString.h"
+
 static void Trim(std::string& text) {
 	constexpr const char* BLANKS = " \t\r";
 	text.erase(text.find_last_not_of(BLANKS) + 1);
 	text.erase(0, text.find_first_not_of(BLANKS));
-}
-
-static void ReplaceAll(std::string& text, const std::string& what, const std::string& with) {
-	if (what.empty()) return;
-	for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + with.size()))
-		text.replace(at, what.size(), with);
 }
 
 std::vector<std::string> StoryBase::Phase::localizedLines() const {
