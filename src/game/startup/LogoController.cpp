@@ -2,7 +2,6 @@
 
 #include "core/helpers/ZELEng.h"
 #include "core/runtime/DeviceInfo.h"
-#include "core/runtime/ExecutionManager.h"
 #include "core/runtime/Tick.h"
 #include "core/runtime/ZELThreading.h"
 #include "engine/audio/AudioSource.h"
@@ -65,7 +64,6 @@ void LogoController::OnStart() {
 	State().isFadeOutStarted = false;
 	State().hasFinished = false;
 	CameraClearHandler::SetClearManagerActive(false);
-	ExecutionManager::WarmupThreading();
 	GlobalScreenFader::SetFade(0);
 	blockerOriginalStartPos = blockerSprite->LocalPosition();
 	SetVisibility(viewerQuadAlphaFade);

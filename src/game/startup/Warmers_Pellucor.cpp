@@ -7,8 +7,7 @@
 #include "game/level/objects/LevelObject.h"
 #include "game/level/objects/Locator.h"
 #include "game/level/objects/Locator_Mover.h"
-#include "game/rims/RimSetups.h"
-#include "game/rims/VisualSetups.h"
+#include "game/rims/VisualSetup.h"
 #include "game/tunnel/BitSetup.h"
 #include "game/tunnel/Lerper.h"
 #include "game/tunnel/TurnSetup.h"
@@ -19,7 +18,6 @@
 #include "palette/TextureGenerator.h"
 #include "persistence/services/FileIO_Licenses.h"
 #include "ui/graphics/GUISetups.h"
-#include "ui/hud/GUI_GameHUD.h"
 #include "ui/hud/HUDSetups.h"
 #include "visuals/catalog/MeshCatalog.h"
 #include "visuals/catalog/MeshPool.h"
@@ -52,16 +50,6 @@ void LoadCurveStores() {
 	CurveLightningStore::GetCurve(LightningCurve::Laser2);
 	CurveMathStore::GetCurve(MathCurve::Linear);
 	CurveRimStripesStore::GetCurve(RimCurve::CenterLaser);
-}
-
-void FillListPools() {
-	constexpr int CAPACITY = 40;
-	PooledList<float>::Warmup2(100, CAPACITY);
-	PooledList<int>::Warmup2(2, CAPACITY);
-	PooledList<Vec2>::Warmup2(2, CAPACITY);
-	PooledList<Vec3>::Warmup2(2, CAPACITY);
-	PooledList<Vec4>::Warmup2(2, CAPACITY);
-	PooledList<Lerper*>::Warmup2(2, CAPACITY);
 }
 
 void FillObjectPools() {
@@ -112,7 +100,6 @@ void Warmer_Pellucor_ShadersAndCurves::Work() {
 	LoadCurveStores();
 	AudioStore::Get();
 	const GlobalPoolWarmingMode warming;
-	FillListPools();
 	FillObjectPools();
 }
 
@@ -126,7 +113,6 @@ void Warmer_Pellucor_Tex1::Work() {
 void Warmer_Pellucor_Meshes::Work() {
 	PerApp<MeshPhases>().prefabWarmup = prefabWarmup;
 	KeshMaterialSetups::Warmup();
-	GUI_GameHUD::Warmup();
 	WarmNow(0);
 }
 
@@ -140,8 +126,4 @@ void Warmer_Pellucor_Meshes4::WorkAfterGate() {
 	LevelObject::Warmup(80);
 }
 
-void Warmer_Pellucor_Final::Work() {
-	TextureGenerator::WarmupRemaining();
-	RimSetups::Warmup();
-	VisualSetups::Warmup();
-}
+void Warmer_Pellucor_Final::Work() { TextureGenerator::WarmupRemaining(); }

@@ -19,7 +19,7 @@ class Warmer_Pellucor_Tex1 : public Warmer {
 	bool warmAllAtOnce = true; // otherwise only the next kind
 };
 
-// Materials, the HUD's buffers, and mesh phase 0.
+// Materials, and mesh phase 0.
 class Warmer_Pellucor_Meshes : public Warmer {
 	COMPONENT(Warmer_Pellucor_Meshes, Warmer)
 

@@ -1,4 +1,4 @@
-#include "game/rims/VisualSetups.h"
+#include "extras/tunnel/VisualSetups.h"
 
 #include "game/tunnel/WorldCreator.h"
 #include "support/GameFlight.h"

@@ -1,4 +1,4 @@
-#include "game/rims/RimSetups.h"
+#include "extras/tunnel/RimSetups.h"
 
 #include "core/containers/OrderedMap.h"
 #include "math/ZELVectors.h"

@@ -1,4 +1,4 @@
-#include "game/rims/VisualSetups.h"
+#include "extras/tunnel/VisualSetups.h"
 
 #include "core/helpers/RandomPicks.h"
 #include "game/modes/Logic_Base.h"
