@@ -75,7 +75,7 @@ public:
 	static void GiveShield(int energy);                          // one point, whatever the energy
 	static void PlayerDamage(DamageType damageType, int amount); // an empty shield schedules the death
 
-	// --- Statistics of the running game, by catalog name
+	// --- Statistics of the running game, by catalog name. A kill by collision counts as KilledObject.
 	enum class EncounterType { KilledObject, CollidedObject, EncounteredEnemy, CollectedItem };
 	using EncounterCounts = OrderedMap<std::string, int>;
 	static void Add2ScoreStats(EncounterType type, std::string_view originalObjectRefName);

@@ -10,7 +10,7 @@ class VireZazivuzi : public Component {
 
 public:
 	static void DoAnimateOutNow(); // a second call, or one without streaks, sets HasFinished at once
-	static bool HasFinished();
+	static bool HasFinished();     // at full brightness or flown through, whichever comes first
 
 private:
 	struct StarData {

@@ -9,7 +9,8 @@
 
 namespace Projectiles {
 constexpr float DefaultLaserLength = 0.5f;
-constexpr float DEFAULT_PROJECTILE_SPEED = 30, MAX_PROJECTILE_SPEED = 100; // at difficulty 0, and from 1 on
+constexpr float DEFAULT_PROJECTILE_SPEED = 30; // at difficulty 0
+constexpr float MAX_PROJECTILE_SPEED = 100;    // from difficulty 1 on
 
 struct Projectile {
 	Vec3 curFlyingNormal;

@@ -169,7 +169,7 @@ AICreationSettings init_RollerBar_VH_Looping_S(int difficulty, bool vertOrHoriz,
 
 AICreationSettings init_Rotate_FlipVH_Looping_S(int difficulty, float freq, float offset) {
 	const float flippedShare = Lerp(0.7f, 0.1f, float(difficulty) / MEAN_FLIP_LEVEL);
-	AICreationSettings settings = Periodic(0, TimeBase::LifeTime, freq, freq * offset);
+	AICreationSettings settings = Periodic(0, TimeBase::LifeTime, freq, freq * offset); // its difficulty is never read
 	settings.SetImVertical(true);
 	settings.SetFlipsAt({0.5f - flippedShare / 2, 0.5f + flippedShare / 2});
 	settings.SetFlipTimeRange(0.08f);
