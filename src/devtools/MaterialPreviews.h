@@ -33,7 +33,9 @@ public:
 	Ref<SceneObject> sunLight, moonLight, fillLight; // each shines along its forward axis
 	float sunRoughness = 2.5f, moonRoughness = 2.5f, fillRoughness = 2.5f;
 	float sunGlossiness = 50, moonGlossiness = 50, fillGlossiness = 50;
-	Color sunColor{1, 1, 1, 0}, moonColor{0.1f, 0.1f, 0.1f, 0}, fillColor{0.1f, 0.1f, 0.1f, 0};
+	Color sunColor{1, 1, 1, 0};
+	Color moonColor{0.1f, 0.1f, 0.1f, 0};
+	Color fillColor{0.1f, 0.1f, 0.1f, 0};
 	Color sunSpecular, moonSpecular, fillSpecular;
 
 private:

@@ -67,9 +67,14 @@ public:
 	enum class PingPongMode { SmoothAtEdges, SmoothAtCenter };
 
 	Ref<Camera> refCamera;
-	Vec2 horizontalRange{-0.5f, 1.5f}, verticalRange{-0.5f, 1.5f}; // viewport coordinates
-	Vec2 zRange{0.03f, 0.5f};                                      // 0 = the near plane, 1 = the far plane
-	float horzSpeed = 0.8f, vertSpeed = 0.7f, zSpeed = 0.4f;       // radians per second
+	// Viewport coordinates; for z, 0 = the near plane and 1 = the far plane.
+	Vec2 horizontalRange{-0.5f, 1.5f};
+	Vec2 verticalRange{-0.5f, 1.5f};
+	Vec2 zRange{0.03f, 0.5f};
+	// Radians per second.
+	float horzSpeed = 0.8f;
+	float vertSpeed = 0.7f;
+	float zSpeed = 0.4f;
 
 	// Not read.
 	PingPongMode pingPongMode = PingPongMode::SmoothAtEdges;

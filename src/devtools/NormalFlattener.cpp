@@ -18,7 +18,9 @@ void debug_normalFlatteniceTest::makeMesh() {
 	MeshData flat = MeshData::debugNewTriangleMesh(smooth);
 	flat.norms.resize(flat.verts.size());
 	for (size_t first = 0; first < flat.verts.size(); first += 3) {
-		const Vec3 a = flat.verts[first], b = flat.verts[first + 1], c = flat.verts[first + 2];
+		const Vec3 a = flat.verts[first];
+		const Vec3 b = flat.verts[first + 1];
+		const Vec3 c = flat.verts[first + 2];
 		// Not normalized, so a sliver bends its normals less than a well-shaped triangle.
 		const Vec3 faceNormal = Cross(Normalized(b - a), Normalized(c - a));
 		for (Vec3& normal : std::span(flat.norms).subspan(first, 3)) normal = Lerp(normal, faceNormal, flattenValue);

@@ -4,7 +4,11 @@
 
 // A Kalman filter for one angle and the bias of its rate. Angles don't wrap at 360.
 struct KalmanDegAngle {
-	double Q_angle = 0.001, Q_bias = 0.003, R_measure = 0.03; // variances: angle, bias, measurement
+	// Variances.
+	double Q_angle = 0.001;
+	double Q_bias = 0.003;
+	double R_measure = 0.03;
+
 	double angle = 0, bias = 0, rate = 0;
 	double y = 0, S = 0; // the last innovation and its variance
 	double P[2][2] = {}; // error covariance

@@ -178,7 +178,9 @@ int KeshTouchModule::CountClick(int finger, const Ref<SceneObject>& pressed) {
 void KeshTouchModule::Release(int finger, PointerData& data) {
 	std::replace(layerActiveFingerID.begin(), layerActiveFingerID.end(), finger, +inactiveFinger);
 	Close(finger);
-	const Ref<SceneObject> under = data.Under(), press = data.press, drag = data.drag;
+	const Ref<SceneObject> under = data.Under();
+	const Ref<SceneObject> press = data.press;
+	const Ref<SceneObject> drag = data.drag;
 	const bool wasDragged = data.dragging && drag != nullptr;
 	if (wasDragged)
 		PointerEvents::SendUp(under.Get(), &DropHandler::OnDrop, data);

@@ -34,7 +34,8 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	static constexpr int inactiveFinger = -100, LAYERS = 32;
+	static constexpr int inactiveFinger = -100;
+	static constexpr int LAYERS = 32;
 	struct OpenPress {
 		int finger;
 		Ref<SceneObject> object;

@@ -27,7 +27,8 @@ void AddRing(VertexBuilder& builder, float distance, Color color) {
 }
 
 void JoinLastTwoRings(VertexBuilder& builder) {
-	const int outer = int(builder.vertices.size()) - POINTS, inner = outer - POINTS;
+	const int outer = int(builder.vertices.size()) - POINTS;
+	const int inner = outer - POINTS;
 	for (int i = 0; i < POINTS; i++) {
 		const int next = (i + 1) % POINTS;
 		builder.AddTriangle(inner + i, outer + i, outer + next);

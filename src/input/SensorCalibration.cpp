@@ -9,12 +9,17 @@
 #include <numeric>
 
 namespace {
-constexpr double Stable_Gyro_Velocity = 0.2, Stable_Gyro_Velocity_Game = 7.0; // rad/s
-constexpr double Stable_Acceleration_Threshold_Sqr = 2.5e-05, Stable_Acceleration_Game_Sqr = 0.0016;
+constexpr double Stable_Gyro_Velocity = 0.2;      // rad/s
+constexpr double Stable_Gyro_Velocity_Game = 7.0; // rad/s
+constexpr double Stable_Acceleration_Threshold_Sqr = 2.5e-05;
+constexpr double Stable_Acceleration_Game_Sqr = 0.0016;
 constexpr double DRIFT_ERROR_MAX = 0.04;
 
-constexpr int SUMMED_SAMPLES_PER_PHASE = 170, HEAD_TAIL_CROP_AMOUNT = 10, PHASE_COUNT = 6;
-constexpr int minSampleCountForCalibration = 60, maxSampleCountForCalibration = 200;
+constexpr int SUMMED_SAMPLES_PER_PHASE = 170;
+constexpr int HEAD_TAIL_CROP_AMOUNT = 10;
+constexpr int PHASE_COUNT = 6;
+constexpr int minSampleCountForCalibration = 60;
+constexpr int maxSampleCountForCalibration = 200;
 
 struct Calibrations {
 	SensorCalibration::GyroSensorCalibration gyro;

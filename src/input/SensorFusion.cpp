@@ -78,9 +78,11 @@ void SensorFusion::fusionWithDeviceRotationVector(GyroData& data, const Quaterni
 QuaternionD Sensor_RotVec::calcAttitude(Vec3D v) {
 	if (v == Vec3D()) return QuaternionD::identity;
 	const double w = std::sqrt(std::max(0.0, 1 - SquaredLength(v)));
-	const double xToUp = 2 * (v.x * v.z - v.y * w), yToUp = 2 * (v.y * v.z + v.x * w);
+	const double xToUp = 2 * (v.x * v.z - v.y * w);
+	const double yToUp = 2 * (v.y * v.z + v.x * w);
 	const Vec3D z{2 * (v.x * v.z + v.y * w), 2 * (v.y * v.z - v.x * w), 1 - 2 * (v.x * v.x + v.y * v.y)};
-	const double azimuth = std::atan2(-z.x, -z.y), pitch = std::asin(std::clamp(z.z, -1.0, 1.0));
+	const double azimuth = std::atan2(-z.x, -z.y);
+	const double pitch = std::asin(std::clamp(z.z, -1.0, 1.0));
 	const double roll = std::atan2(-xToUp, yToUp);
 	constexpr double DEGREES = 57.29578;
 	return QuaternionD::Euler(pitch * DEGREES, azimuth * DEGREES, -roll * DEGREES);

@@ -13,8 +13,11 @@ DESCRIBE(CompositorRenderer, (compCamera, effectQuad, quadRenderer), ())
 
 static void SetShaderInputs(Material& material, const Effect& effect, const Ref<Texture>& image,
 							std::span<const Ref<Texture>> moreInputs) {
-	static const Property IMAGE("_Buffer0"), MORE_INPUTS[] = {Property("_Buffer1"), Property("_Buffer2")},
-											 SIZES("_Sizes"), PARAMETERS("_Pars"), PAN("_Pan");
+	static const Property IMAGE("_Buffer0");
+	static const Property MORE_INPUTS[] = {Property("_Buffer1"), Property("_Buffer2")};
+	static const Property SIZES("_Sizes");
+	static const Property PARAMETERS("_Pars");
+	static const Property PAN("_Pan");
 	material.Set(IMAGE, image);
 	for (size_t i = 0; i < std::size(MORE_INPUTS); i++)
 		material.Set(MORE_INPUTS[i], i < moreInputs.size() ? moreInputs[i] : Ref<Texture>());

@@ -101,8 +101,10 @@ Rect CompositorTextGrabber::calcGrabAreaInPixels(const Text& label, int sizeHalv
 	const Vec3 center = ExtensionsGUI::CalcTextCenter(label, *guiCameraToRender, screenSize);
 	const Vec2 textSize = Vec2{label.PreferredWidth(), label.PreferredHeight()} / float(1 << sizeHalving);
 	const Vec2 reach = textSize / 2 + Vec2{safePixels, safePixels};
-	const float left = Clamp(center.x - reach.x, 0, screenSize.x), right = Clamp(center.x + reach.x, 0, screenSize.x);
-	const float bottom = Clamp(center.y - reach.y, 0, screenSize.y), top = Clamp(center.y + reach.y, 0, screenSize.y);
+	const float left = Clamp(center.x - reach.x, 0, screenSize.x);
+	const float right = Clamp(center.x + reach.x, 0, screenSize.x);
+	const float bottom = Clamp(center.y - reach.y, 0, screenSize.y);
+	const float top = Clamp(center.y + reach.y, 0, screenSize.y);
 	return {left, bottom, right - left, top - bottom};
 }
 

@@ -29,7 +29,8 @@ private:
 	Ref<Texture> crop(Rect area, Int2 border) const;
 	void cleanAll();
 
-	static constexpr int guiRenderingHeight = 1080, safePixels = 1;
+	static constexpr int guiRenderingHeight = 1080;
+	static constexpr int safePixels = 1;
 
 	Ref<Camera> guiCameraToRender; // the canvas fits itself to this camera's target
 	Ref<GridLayoutGroup> gridRoot;

@@ -12,7 +12,8 @@ public:
 	enum class ValueMoveMode { Immediate, LimitedSpeed, RushDistance };
 
 	float catchSpeed = 0.8f, releaseSpeed = 6;
-	ValueMoveMode catchMode = ValueMoveMode::Immediate, releaseMode = ValueMoveMode::Immediate;
+	ValueMoveMode catchMode = ValueMoveMode::Immediate;
+	ValueMoveMode releaseMode = ValueMoveMode::Immediate;
 
 	void AddCurve(Curve shape) { curve.push_back(std::move(shape)); }
 	float FloatValue(float updateValue); // advances by this frame's delta time

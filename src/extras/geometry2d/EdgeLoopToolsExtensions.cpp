@@ -6,7 +6,8 @@
 #include <cmath>
 
 float EdgeLoopToolsExtensions::GetCornerAngle(const EdgeStripInfo& loop, int i) {
-	const Vec2 in = GetIncomingVector(loop, i), out = GetOutgoingVector(loop, i);
+	const Vec2 in = GetIncomingVector(loop, i);
+	const Vec2 out = GetOutgoingVector(loop, i);
 	return std::abs(Atan2(Cross(in, out), Dot(in, out)));
 }
 

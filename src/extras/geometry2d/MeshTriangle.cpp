@@ -54,8 +54,11 @@ bool MeshTriangle::GetLineIntersections(Vec2 from, Vec2 to, int i0, int i1, std:
 void MeshTriangle::BevelExtrude(float amount) {
 	std::array<Vec2, 3> moved;
 	for (int k = 0; k < 3; k++) {
-		const Vec2 before = Corner((k + 2) % 3), at = Corner(k), after = Corner((k + 1) % 3);
-		const Vec2 in = Right(Normalized(at - before)) * amount, out = Right(Normalized(after - at)) * amount;
+		const Vec2 before = Corner((k + 2) % 3);
+		const Vec2 at = Corner(k);
+		const Vec2 after = Corner((k + 1) % 3);
+		const Vec2 in = Right(Normalized(at - before)) * amount;
+		const Vec2 out = Right(Normalized(after - at)) * amount;
 		if (!FindInfiniteLineIntersectionPoint(before + in, at + in, at + out, after + out, moved[k])) return;
 	}
 	static_cast<Triangle2D&>(*this) = Triangle2D(moved[0], moved[1], moved[2]);

@@ -90,7 +90,9 @@ bool triangleGroup2D::removeEar(std::vector<int>& remaining) {
 	const size_t countBefore = l_triangles.size();
 	for (size_t i = 0; i < remaining.size() && remaining.size() > 2; i++) {
 		const size_t tip = (i + 1) % remaining.size();
-		const int a = remaining[i], b = remaining[tip], c = remaining[(i + 2) % remaining.size()];
+		const int a = remaining[i];
+		const int b = remaining[tip];
+		const int c = remaining[(i + 2) % remaining.size()];
 		triangle2D candidate(Vertex(a), Vertex(b), Vertex(c));
 		candidate.storeIndices(a, b, c);
 		if (!IsEar(candidate)) continue;
@@ -120,7 +122,8 @@ void triangleGroup2D::processNeighbours() {
 bool triangleGroup2D::isCWNGon(std::span<const int> points) const {
 	float sum = 0;
 	for (size_t i = 0; i < points.size(); i++) {
-		const Vec2 from = Vertex(points[i]), to = Vertex(points[(i + 1) % points.size()]);
+		const Vec2 from = Vertex(points[i]);
+		const Vec2 to = Vertex(points[(i + 1) % points.size()]);
 		sum += (to.x - from.x) * (to.y + from.y);
 	}
 	return sum >= 0;
@@ -128,11 +131,13 @@ bool triangleGroup2D::isCWNGon(std::span<const int> points) const {
 
 // A quad is convex if its diagonals cross.
 bool triangleGroup2D::isConvexQuad(const Quad& quad) const {
-	const Vec2 first = Vertex(quad[2]) - Vertex(quad[0]), second = Vertex(quad[3]) - Vertex(quad[1]);
+	const Vec2 first = Vertex(quad[2]) - Vertex(quad[0]);
+	const Vec2 second = Vertex(quad[3]) - Vertex(quad[1]);
 	const Vec2 offset = Vertex(quad[1]) - Vertex(quad[0]);
 	const float denominator = Cross(first, second);
 	if (denominator == 0) return false;
-	const float alongFirst = Cross(offset, second) / denominator, alongSecond = Cross(offset, first) / denominator;
+	const float alongFirst = Cross(offset, second) / denominator;
+	const float alongSecond = Cross(offset, first) / denominator;
 	return alongFirst >= 0 && alongFirst <= 1 && alongSecond >= 0 && alongSecond <= 1;
 }
 

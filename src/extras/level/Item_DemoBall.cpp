@@ -20,7 +20,8 @@ Item_DemoBall& Item_DemoBall::CreateBall() {
 }
 
 void Item_DemoBall::createBall() {
-	constexpr float POINTS_PER_TURN = 14, HEIGHT = 3.4f;
+	constexpr float POINTS_PER_TURN = 14;
+	constexpr float HEIGHT = 3.4f;
 	FirstLocator().freeOrientation = Euler({87, 30, 30});
 	spiralPos = ZELSpiral::CreateSpiral(laserCount, POINTS_PER_TURN, HEIGHT);
 	for (Vec3& point : spiralPos) {

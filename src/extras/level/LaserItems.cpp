@@ -104,7 +104,9 @@ Item_VolumeLaser& Item_VolumeLaser::CreateLaserVolume(VolumeLaser::ClippingMode 
 }
 
 void Item_VolumeLaser::debugNewPos(int a, int module) {
-	constexpr float SPACING = 0.3f, JITTER = 0.02f, SPREAD = 18;
+	constexpr float SPACING = 0.3f;
+	constexpr float JITTER = 0.02f;
+	constexpr float SPREAD = 18;
 	if (module < 1) return;
 	const auto onGrid = [middle = module / 2](int cell) {
 		return float(cell - middle) * SPACING + RandomRange(-JITTER, JITTER);

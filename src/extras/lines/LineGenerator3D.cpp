@@ -15,7 +15,9 @@ std::array<Vec3, 2> BothSides(Vec3 point, Vec2 offset) {
 
 // A segment with square ends.
 SegmentInfo OpenSegment(Vec3 start, Vec3 end, float width) {
-	const Vec2 delta = ToVector2XY(end - start), dir = Normalized(delta), right = Right(dir);
+	const Vec2 delta = ToVector2XY(end - start);
+	const Vec2 dir = Normalized(delta);
+	const Vec2 right = Right(dir);
 	return {.start = start,
 			.end = end,
 			.dir = dir,

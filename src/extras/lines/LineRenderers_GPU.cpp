@@ -22,7 +22,8 @@ void LineRenderer3D_GPU::BuildRibbon(std::span<const Vec3> points, float push, M
 	const auto direction = [&](size_t segment) { return Normalized(points[segment + 1] - points[segment]); };
 	for (size_t i = 0; i <= last; i++) {
 		const Vec3 start = points[i], end = points[i + 1], dir = direction(i);
-		const RibbonMesh::Joint in{dir, i > 0 ? direction(i - 1) : dir}, out{dir, i < last ? direction(i + 1) : dir};
+		const RibbonMesh::Joint in{dir, i > 0 ? direction(i - 1) : dir};
+		const RibbonMesh::Joint out{dir, i < last ? direction(i + 1) : dir};
 		ribbon_.AddTriangles(ribbon_.VertexCount(), {0, 1, 2, 2, 3, 0, 4, 5, 0, 0, 3, 4});
 		ribbon_.AddCenter(start, in);
 		ribbon_.AddBorder(start, push, in);

@@ -5,7 +5,9 @@
 
 namespace ColorHelpers {
 
-inline constexpr Color BlackAlpha1{0, 0, 0, 1}, BlackAlpha0{0, 0, 0, 0}, WhiteAlpha0{1, 1, 1, 0};
+inline constexpr Color BlackAlpha1{0, 0, 0, 1};
+inline constexpr Color BlackAlpha0{0, 0, 0, 0};
+inline constexpr Color WhiteAlpha0{1, 1, 1, 0};
 
 Color PastelColor(int a, float alpha); // cycles through nine colors
 Color PastelDim(int a, float brightness);

@@ -10,7 +10,9 @@ constexpr Vec3 D65{0.950449f, 1, 1.088916f}; // reference white
 
 Vec3 xyz2lab(Vec3 xyz) {
 	const auto f = [](float t) { return t > 0.008856f ? Pow(t, 1 / 3.0f) : 7.787f * t + 16 / 116.0f; };
-	const float x = f(xyz.x / D65.x), y = f(xyz.y / D65.y), z = f(xyz.z / D65.z);
+	const float x = f(xyz.x / D65.x);
+	const float y = f(xyz.y / D65.y);
+	const float z = f(xyz.z / D65.z);
 	return {116 * y - 16, 500 * (x - y), 200 * (y - z)};
 }
 

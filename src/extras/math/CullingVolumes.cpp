@@ -12,7 +12,8 @@ FrustumSimple::FrustumSimple(Vec3 position, Quat orientation, float fov, float n
 																 farClipPlane, aspect)) {}
 
 std::array<Vec3, 8> calculateFrustumCornersOrthographic(const Camera& camera) {
-	const Vec3 right = camera.Owner().Right() * (camera.size * camera.Aspect()), up = camera.Owner().Up() * camera.size;
+	const Vec3 right = camera.Owner().Right() * (camera.size * camera.Aspect());
+	const Vec3 up = camera.Owner().Up() * camera.size;
 	std::array<Vec3, 8> corners;
 	for (int i = 0; i < 8; i++) {
 		const float depth = i < 4 ? camera.farPlane : camera.nearPlane;

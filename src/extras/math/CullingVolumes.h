@@ -29,7 +29,11 @@ struct CullingCone {
 
 struct CullingCylinder {
 	bool initialized = false;
-	float nearDistance = 0, farDistance = 0, downPitch = 0, upPitch = 0, spreadAngle = 0;
+	float nearDistance = 0;
+	float farDistance = 0;
+	float downPitch = 0;
+	float upPitch = 0;
+	float spreadAngle = 0;
 	Vec3 lastPos, topVector, downVector, leftVector, rightVector; // edge directions in local space
 	Quat lastRot;
 

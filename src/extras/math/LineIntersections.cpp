@@ -29,10 +29,13 @@ bool FindPoint4LineSegmentsIntersection(Vec2 ps1, Vec2 pe1, Vec2 ps2, Vec2 pe2, 
 bool CalcLineSegmentHitPoints2Sphere(Vec3 lineStart, Vec3 lineEnd, Vec3 sphereCenter, float sphereRadius,
 									 Vec3& outClosestHit, Vec3& outFurthestHit) {
 	outClosestHit = outFurthestHit = sphereCenter;
-	const Vec3 direction = Normalized(lineEnd - lineStart), toCenter = sphereCenter - lineStart;
-	const float nearest = Dot(toCenter, direction), missSquared = SquaredLength(toCenter) - nearest * nearest;
+	const Vec3 direction = Normalized(lineEnd - lineStart);
+	const Vec3 toCenter = sphereCenter - lineStart;
+	const float nearest = Dot(toCenter, direction);
+	const float missSquared = SquaredLength(toCenter) - nearest * nearest;
 	if (nearest < 0 || missSquared > sphereRadius * sphereRadius) return false;
-	const float half = Sqrt(sphereRadius * sphereRadius - std::max(0.0f, missSquared)), leaves = nearest + half;
+	const float half = Sqrt(sphereRadius * sphereRadius - std::max(0.0f, missSquared));
+	const float leaves = nearest + half;
 	outClosestHit = lineStart + direction * (nearest < half ? leaves : nearest - half); // from inside: the exit point
 	outFurthestHit = lineStart + direction * leaves;
 	return true;
@@ -47,7 +50,9 @@ int findLineCircleIntersections(Vec2 center, float radius, Vec2 point1, Vec2 poi
 	constexpr float NONE = std::numeric_limits<float>::quiet_NaN();
 	intersection1 = intersection2 = {NONE, NONE};
 	const Vec2 d = point2 - point1, from = point1 - center;
-	const float a = SquaredLength(d), b = 2 * Dot(from, d), c = SquaredLength(from) - radius * radius;
+	const float a = SquaredLength(d);
+	const float b = 2 * Dot(from, d);
+	const float c = SquaredLength(from) - radius * radius;
 	const float discriminant = b * b - 4 * a * c;
 	if (a <= 0.0000001f || discriminant < 0) return 0;
 	intersection1 = point1 + d * ((-b + std::sqrt(discriminant)) / (2 * a));

@@ -40,7 +40,8 @@ inline constexpr double InchInCm = 2.54;
 
 // A steering response curve: linear in a small center zone, a power of 2.5 outside it.
 inline float SteeringGammaValue(float val) {
-	const float size = std::abs(val), curved = size > 0.05f ? Pow(size, 2.5f) : size;
+	const float size = std::abs(val);
+	const float curved = size > 0.05f ? Pow(size, 2.5f) : size;
 	return val < 0 ? -curved : curved;
 }
 

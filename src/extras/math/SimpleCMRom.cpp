@@ -66,8 +66,11 @@ bool getClosestPointOnSpline(const Spline& spline, Vec3 testPoint, float s1, flo
 		const float below = (b - c) * da + (c - a) * db + (a - b) * dc;
 		const float above = (b * b - c * c) * da + (c * c - a * a) * db + (a * a - b * b) * dc;
 		float found = Clamp(below == 0 ? before : 0.5f * above / below, tiny, 1 - tiny);
-		const float ahead = distance(found + tiny), here = distance(found), behind = distance(found - tiny);
-		const float slope = (ahead - behind) / (2 * tiny), bend = (ahead - 2 * here + behind) / (tiny * tiny);
+		const float ahead = distance(found + tiny);
+		const float here = distance(found);
+		const float behind = distance(found - tiny);
+		const float slope = (ahead - behind) / (2 * tiny);
+		const float bend = (ahead - 2 * here + behind) / (tiny * tiny);
 		if (bend != 0) found = Clamp01(found - slope / bend);
 		outPoint = found;
 		if (i > 0 && std::abs(found - before) <= tiny) return true;

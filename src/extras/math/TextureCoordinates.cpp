@@ -8,7 +8,8 @@ std::vector<Vec2> CalculateCubicUV(std::span<const Vec3> vertices, std::span<con
 	std::vector<Vec2> uvs;
 	for (size_t i = 0; i < vertices.size(); i++) {
 		const Vec3 v = vertices[i], n = ExtensionsVectors::Abs(normals[i]);
-		const bool isSide = n.x > n.y && n.x > n.z, isFlat = n.y > n.z && n.y > n.x;
+		const bool isSide = n.x > n.y && n.x > n.z;
+		const bool isFlat = n.y > n.z && n.y > n.x;
 		uvs.push_back(isSide ? Vec2{v.z, v.y} : isFlat ? Vec2{v.x, v.z} : Vec2{v.x, v.y});
 	}
 	return uvs;

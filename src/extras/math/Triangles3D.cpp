@@ -18,11 +18,16 @@ bool IntersectRayQuad(Vec3 origin, Vec3 direction, std::span<const Vec3, 3> tri,
 	hit = {};
 	coords = {};
 	const Vec3 u = tri[1] - tri[0], v = tri[2] - tri[0], normal = Cross(u, v);
-	const float approach = Dot(normal, direction), distance = -Dot(normal, origin - tri[0]) / approach;
+	const float approach = Dot(normal, direction);
+	const float distance = -Dot(normal, origin - tri[0]) / approach;
 	if (approach == 0 || distance < 0) return false;
 	hit = origin + direction * distance;
 	const Vec3 w = hit - tri[0];
-	const float uu = Dot(u, u), uv = Dot(u, v), vv = Dot(v, v), wu = Dot(w, u), wv = Dot(w, v);
+	const float uu = Dot(u, u);
+	const float uv = Dot(u, v);
+	const float vv = Dot(v, v);
+	const float wu = Dot(w, u);
+	const float wv = Dot(w, v);
 	const float d = uv * uv - uu * vv;
 	if (d == 0) return false;
 	coords = {(uv * wu - uu * wv) / d, (uv * wv - vv * wu) / d};
@@ -30,7 +35,9 @@ bool IntersectRayQuad(Vec3 origin, Vec3 direction, std::span<const Vec3, 3> tri,
 }
 
 bool IsThin(Vec3 p0, Vec3 p1, Vec3 p2) {
-	const float a = Distance(p1, p0), b = Distance(p2, p1), c = Distance(p0, p2);
+	const float a = Distance(p1, p0);
+	const float b = Distance(p2, p1);
+	const float c = Distance(p0, p2);
 	return MathHelpers::SimilarFloats(0.03f, a, b + c) || MathHelpers::SimilarFloats(0.03f, b, a + c) ||
 		   MathHelpers::SimilarFloats(0.03f, c, a + b);
 }
@@ -46,7 +53,9 @@ namespace Trigonometry {
 float Area3DPolygon(std::span<const Vec3> polygon, Vec3 normal) {
 	Vec3 sum;
 	for (size_t i = 0; i < polygon.size(); i++) sum += Cross(polygon[i], polygon[(i + 1) % polygon.size()]);
-	const float x = std::abs(normal.x), y = std::abs(normal.y), z = std::abs(normal.z);
+	const float x = std::abs(normal.x);
+	const float y = std::abs(normal.y);
+	const float z = std::abs(normal.z);
 	const auto axis = x > y && x > z ? &Vec3::x : y > z ? &Vec3::y : &Vec3::z;
 	return sum.*axis * 0.5f * Length(normal) / std::abs(normal.*axis);
 }

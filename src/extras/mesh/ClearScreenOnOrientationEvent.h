@@ -9,7 +9,8 @@ class ClearScreenOnOrientationEvent : public EngBehavior {
 	COMPONENT(ClearScreenOnOrientationEvent, EngBehavior)
 
 public:
-	Camera::Clear clearType = Camera::Clear::Color, returnToClearType = Camera::Clear::Color;
+	Camera::Clear clearType = Camera::Clear::Color;
+	Camera::Clear returnToClearType = Camera::Clear::Color;
 	int framesToClear = 10;
 
 protected:

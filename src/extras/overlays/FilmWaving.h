@@ -16,5 +16,6 @@ private:
 	void OnStart() override;
 
 	Vec3 origPos;
-	float pixelPower = 0, timer = 1245.9724f;
+	float pixelPower = 0;
+	float timer = 1245.9724f;
 };

@@ -24,7 +24,9 @@ void RetroerCPU::process(const Texture& source, Texture& retro) {
 	for (int row = 0; row < source.Height(); row++)
 		for (int column = 0; column < source.Width(); column++) {
 			Color32& pixel = pixels[size_t(row) * source.Width() + column];
-			const int r = pixel.r >> VOLUMESHIFT, g = pixel.g >> VOLUMESHIFT, b = pixel.b >> VOLUMESHIFT;
+			const int r = pixel.r >> VOLUMESHIFT;
+			const int g = pixel.g >> VOLUMESHIFT;
+			const int b = pixel.b >> VOLUMESHIFT;
 			pixel = volumes[(row + column) % 2][r + VOLUMEDIM * (b + VOLUMEDIM * g)];
 			pixel.a = 255;
 		}

@@ -9,7 +9,9 @@
 #include "engine/resources/Resources.h"
 
 namespace {
-constexpr float REFERENCE_HEIGHT = 2550, PIXELS_PER_SECOND = 1000, MARGIN = 10;
+constexpr float REFERENCE_HEIGHT = 2550;
+constexpr float PIXELS_PER_SECOND = 1000;
+constexpr float MARGIN = 10;
 constexpr float Vec4::* CHANNELS[] = {&Vec4::x, &Vec4::y, &Vec4::z};
 
 struct LineBatch {

@@ -11,7 +11,10 @@
 using Bytes = std::vector<uint8_t>;
 
 namespace {
-constexpr uint32_t ENTRY = 0x04034b50, SIZES = 0x08074b50, DIRECTORY = 0x02014b50, END = 0x06054b50;
+constexpr uint32_t ENTRY = 0x04034b50;
+constexpr uint32_t SIZES = 0x08074b50;
+constexpr uint32_t DIRECTORY = 0x02014b50;
+constexpr uint32_t END = 0x06054b50;
 constexpr uint16_t VERSION = 20, STORED = 0, DEFLATED = 8, SIZES_FOLLOW = 8;
 constexpr size_t MAX_SIZE = 64 << 20;
 
@@ -85,8 +88,11 @@ std::optional<Entry> ReadEntry(Reader& archive) {
 	const bool isStreamed = archive.Get<uint16_t>() & SIZES_FOLLOW;
 	const auto method = archive.Get<uint16_t>();
 	archive.Take(4); // time and date
-	auto checksum = archive.Get<uint32_t>(), packedSize = archive.Get<uint32_t>(), size = archive.Get<uint32_t>();
-	const auto nameLength = archive.Get<uint16_t>(), extraLength = archive.Get<uint16_t>();
+	auto checksum = archive.Get<uint32_t>();
+	auto packedSize = archive.Get<uint32_t>();
+	auto size = archive.Get<uint32_t>();
+	const auto nameLength = archive.Get<uint16_t>();
+	const auto extraLength = archive.Get<uint16_t>();
 	const auto name = archive.Take(nameLength);
 	archive.Take(extraLength);
 

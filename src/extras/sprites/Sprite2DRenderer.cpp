@@ -89,8 +89,8 @@ void Sprite2DRenderer::SetSpritePos(const SpriteCachedData& sprite) {
 }
 
 void Sprite2DRenderer::SetSpritePos(Vec2 center, float halfWidth, float halfHeight) {
-	const Vec2 middle = center * spriteTexelPerWorldScale,
-			   half = Vec2{halfWidth, halfHeight} * spriteTexelPerWorldScale;
+	const Vec2 middle = center * spriteTexelPerWorldScale;
+	const Vec2 half = Vec2{halfWidth, halfHeight} * spriteTexelPerWorldScale;
 	WriteQuad(myVertices, verticesFillIndex, middle - half, middle + half);
 }
 

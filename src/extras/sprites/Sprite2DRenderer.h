@@ -11,7 +11,8 @@ struct SpriteCachedData;
 class Sprite2DRenderer : public Component {
 	COMPONENT(Sprite2DRenderer, Component)
 public:
-	static constexpr float TexelsPerEng = 10, spriteTexelPerWorldScale = 1 / TexelsPerEng;
+	static constexpr float TexelsPerEng = 10;
+	static constexpr float spriteTexelPerWorldScale = 1 / TexelsPerEng;
 	static constexpr int MaxSpritesPerRenderer = 16383; // the most that 16-bit indices can address; not enforced
 
 	bool posDirty = true, uvDirty = true; // what FinishUpdateAndApply uploads

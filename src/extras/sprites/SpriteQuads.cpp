@@ -9,7 +9,8 @@ SpriteQuads::SpriteQuads(const SpriteCachedData& sprite) {
 												   {Tiled, Whole}, {Whole, Tiled},  {Tiled, Tiled}};
 	const auto [cutX, cutY] = CUTS[int(sprite._spriteMode)];
 	const Vec2 size = sprite._size, region = sprite.spriteSize();
-	const Vec2 min = sprite._position - size / 2, max = sprite._position + size / 2;
+	const Vec2 min = sprite._position - size / 2;
+	const Vec2 max = sprite._position + size / 2;
 	const Vec4 uv = sprite.spriteUVs(), borders = sprite.spriteBorders();
 	columns_ = {cutX, {min.x, max.x, uv.x, uv.y}, size.x, region.x, borders.x, borders.z};
 	rows_ = {cutY, {min.y, max.y, uv.z, uv.w}, size.y, region.y, borders.y, borders.w};
@@ -17,7 +18,8 @@ SpriteQuads::SpriteQuads(const SpriteCachedData& sprite) {
 
 SpriteQuads::Quad SpriteQuads::operator[](int index) const {
 	const int columns = columns_.Count(), row = index / columns;
-	const Span x = columns_.At(index % columns), y = rows_.At(rows_.cut == Cut::Sliced ? 2 - row : row);
+	const Span x = columns_.At(index % columns);
+	const Span y = rows_.At(rows_.cut == Cut::Sliced ? 2 - row : row);
 	return {.center = Vec2{x.from + x.to, y.from + y.to} / 2,
 			.halfSize = Vec2{x.to - x.from, y.to - y.from} / 2,
 			.uvs = {x.uvFrom, x.uvTo, y.uvFrom, y.uvTo}};
@@ -36,7 +38,8 @@ SpriteQuads::Span SpriteQuads::Axis::At(int index) const {
 SpriteQuads::Span SpriteQuads::Axis::Slice(int index) const {
 	const float frameSize = whole.uvTo - whole.uvFrom;
 	const float borderScale = frameSize > 0 ? regionSize / frameSize : 0;
-	float low = whole.from + lowBorder * borderScale, high = whole.to - highBorder * borderScale;
+	float low = whole.from + lowBorder * borderScale;
+	float high = whole.to - highBorder * borderScale;
 	if (low > high) low = high = (low + high) / 2; // smaller than its borders: they are squeezed and meet
 	const float edges[] = {whole.from, low, high, whole.to};
 	const float uvEdges[] = {whole.uvFrom, whole.uvFrom + lowBorder, whole.uvTo - highBorder, whole.uvTo};

@@ -74,7 +74,8 @@ void UICenterer::OnEnabled() {
 	Vec2 cursor;
 	for (const RectTransform* child : children) cursor -= (child->Size() + separation) / 2;
 	for (RectTransform* child : children) {
-		const Vec2 extent = child->Size() + separation, center = cursor + extent / 2;
+		const Vec2 extent = child->Size() + separation;
+		const Vec2 center = cursor + extent / 2;
 		if (direction == Direction::Vertical)
 			SetPositionX(*child, center.x, AnchorType::Center);
 		else

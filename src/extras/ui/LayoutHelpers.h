@@ -14,7 +14,8 @@ class Text;
 class UIiPhoneScreenSqueezer : public Component {
 	COMPONENT(UIiPhoneScreenSqueezer, Component)
 public:
-	static constexpr float iPhoneXOffsetSizeCenter = 75, iPhoneXOffsetSizeBottom = 40;
+	static constexpr float iPhoneXOffsetSizeCenter = 75;
+	static constexpr float iPhoneXOffsetSizeBottom = 40;
 
 	void Squeeze(bool isExtraWide);
 
@@ -58,7 +59,11 @@ protected:
 private:
 	SlicingAxis slicingAxis = SlicingAxis::Columns;
 	float slicingLerp = 0.5f; // where the split lies, from the left
-	float leftPad = 15, rightPad = 15, topPad = 15, bottomPad = 15, areaSpacing = 15;
+	float leftPad = 15;
+	float rightPad = 15;
+	float topPad = 15;
+	float bottomPad = 15;
+	float areaSpacing = 15;
 	std::vector<Ref<RectTransform>> areas;
 };
 

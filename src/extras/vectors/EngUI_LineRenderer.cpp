@@ -90,8 +90,11 @@ void EngUI_LineRenderer::processAllDisconnected(EdgeMesh& edgeMesh) {
 void EngUI_LineRenderer::AddStrip(const EdgeMesh::Strip& strip) {
 	const int count = SegmentCount(strip);
 	for (int k = 0; k < count; k++) {
-		const Vec3 from = PointInPlane(strip, k), to = PointInPlane(strip, k + 1), dir = SegmentDirection(strip, k);
-		const RibbonMesh::Joint in{dir, SegmentDirection(strip, k - 1)}, out{dir, SegmentDirection(strip, k + 1)};
+		const Vec3 from = PointInPlane(strip, k);
+		const Vec3 to = PointInPlane(strip, k + 1);
+		const Vec3 dir = SegmentDirection(strip, k);
+		const RibbonMesh::Joint in{dir, SegmentDirection(strip, k - 1)};
+		const RibbonMesh::Joint out{dir, SegmentDirection(strip, k + 1)};
 		if (k == 0) {
 			ribbon_.AddTriangles(ribbon_.VertexCount(), {1, 4, 3, 3, 0, 1, 0, 3, 2, 2, 3, 5});
 			AddCapTip(from, -dir, dir);

@@ -50,7 +50,8 @@ void SkyboxItems::createDebugWorldBox() {
 }
 
 void SkyboxItems::createGroundPyramids() {
-	constexpr float size = SkyboxCreator::WrappingWorldSize() / 20, solidPower = 0.5f;
+	constexpr float size = SkyboxCreator::WrappingWorldSize() / 20;
+	constexpr float solidPower = 0.5f;
 	MeshData data;
 	MeshPrimitives::GetPyramid(data, MeshPrimitives::Skybox_Items, size, 2 * size, false);
 	const Ref<SceneObject> first = AddEdges(data, 0.4f * size, 17, 0.3f, 1, ColorSet::Metallic);

@@ -80,7 +80,8 @@ void GameManager::OnLastUpdate() {
 	SensorUpdater::CollectNow();
 	if (!GameRuntimeSetup::IsGameInitialized()) return;
 	ReflectionGenerator::updateReflections();
-	const float gameTick = Tick::fDeltaGameTick(), guiTick = Tick::fDeltaUnpausedTick();
+	const float gameTick = Tick::fDeltaGameTick();
+	const float guiTick = Tick::fDeltaUnpausedTick();
 
 	// Simulation
 	PanelManager::DoUpdateTick4AllPanels(gameTick, guiTick);

@@ -32,7 +32,8 @@ public:
 
 	// --- Starting a game
 	struct LastGameStartSettings {
-		int customValue = 0, usedStage = 0;
+		int customValue = 0;
+		int usedStage = 0;
 	};
 	static bool CanStartNewGame(); // the motion sensors run, and no panel switch is in progress
 	static void InitNewGame();     // with the level, stage and weapons that the player has selected
@@ -136,5 +137,6 @@ private:
 	static void DieIfScheduled();
 	static void dieForced();
 
-	Ref<ScreenEffectAnimator> effectDamage, effectHealth, effectCharge, effectChargeLeft, effectShoot, effectShootLeft;
+	Ref<ScreenEffectAnimator> effectDamage, effectHealth;
+	Ref<ScreenEffectAnimator> effectCharge, effectChargeLeft, effectShoot, effectShootLeft;
 };

@@ -35,7 +35,11 @@ struct LevelDifficultyValues {
 	float scoreMeterMult4Speed = 0;
 	// Read once, when a game starts, to seed the mode's random streams. Vurivaru then overwrites them without effect,
 	// so they don't tell which level was built: to repeat one, seed the shared `Random`.
-	int seedWalls = 0, seedEnemy = 0, seedItems = 0, seedTurns = 0, seedVisuals = 0;
+	int seedWalls = 0;
+	int seedEnemy = 0;
+	int seedItems = 0;
+	int seedTurns = 0;
+	int seedVisuals = 0;
 	TunnelEvents lastEvent = TunnelEvents::None;
 
 	static LevelDifficultyValues empty();
@@ -83,7 +87,11 @@ public:
 	int scoreForFinishingLevel = 0;
 	float scoreMultiplierPerDifficulty = 0.1f;
 
-	int seedWalls = 1, seedEnemy = 12, seedItems = 123, seedTurns = 1234, seedVisuals = 12345;
+	int seedWalls = 1;
+	int seedEnemy = 12;
+	int seedItems = 123;
+	int seedTurns = 1234;
+	int seedVisuals = 12345;
 	TunnelShape tunnelShape = TunnelShape::Square;
 	std::optional<float> tunnelBitLength; // the world's default if not set
 	Vec2 tunnelDimension = TunnelSize::def_9_6.wh;

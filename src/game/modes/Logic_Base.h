@@ -176,7 +176,9 @@ private:
 	std::map<std::string, float> eventValues;
 	CountedRef<BitSetup> lastBit_AutoRecycled;
 	std::vector<Lerper*> listenedTo;
-	bool imGameLogic = false, logicFirstBitHasBeenCreated = false;
-	int _myCreationIndex = 0, bitsRequestedCounter = 0;
+	bool imGameLogic = false;
+	bool logicFirstBitHasBeenCreated = false;
+	int _myCreationIndex = 0;
+	int bitsRequestedCounter = 0;
 	double metersTravelledSinceLastTick = 0;
 };

@@ -110,7 +110,8 @@ void PlaceRig(Vec3 position, Quat rotation) {
 // The direct crosshair follows the ship's offset; the nose crosshair stays in the middle of the screen.
 void PlaceCrosshairs() {
 	constexpr float tinyOffset = 0.01f;
-	const Vec2 uv = State().pose.UV_Pos, scale = CurrentControls().hairSpeedSmall;
+	const Vec2 uv = State().pose.UV_Pos;
+	const Vec2 scale = CurrentControls().hairSpeedSmall;
 	const float depth = Player::GetViewCam()->nearPlane + tinyOffset;
 	HUDController::UpdateCrosshair({uv.x * scale.x, uv.y * scale.y, depth}, {0, 0, depth});
 }
@@ -206,7 +207,8 @@ Vec2 Player::SteeringReach() {
 	const auto reach = [](float halfSize, float gain) {
 		return angleMaxMove * Clamp01(halfSize / (moveSpeed * std::abs(gain)));
 	};
-	const Vec2 size = TunnelDimensions().wh, gain = CurrentControls().steeringGain;
+	const Vec2 size = TunnelDimensions().wh;
+	const Vec2 gain = CurrentControls().steeringGain;
 	return {reach(size.x, gain.x), reach(size.y, gain.y)};
 }
 

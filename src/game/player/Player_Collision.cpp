@@ -71,7 +71,8 @@ bool Player::IsProjectileHit(Vec3 projLastFramePos_W, Vec3 curFramePos_W) {
 	const Camera* camera = GetViewCam();
 	if (!camera) return false;
 	const Mat4 toView = camera->Owner().ToLocal();
-	const Vec3 from = TransformPoint(toView, projLastFramePos_W), to = TransformPoint(toView, curFramePos_W);
+	const Vec3 from = TransformPoint(toView, projLastFramePos_W);
+	const Vec3 to = TransformPoint(toView, curFramePos_W);
 	Vec3 hit;
 	float distance = 0;
 	if (!LinesAndBoxes::IsRayHitBoundingBox(from, to, -Box().extents, Box().extents, hit, distance)) return false;

@@ -26,7 +26,8 @@ void StoredData::renormalize() {
 	if (IsEmpty()) return;
 	const StoredLerp last = CurrentSample();
 	if (last.gameMeter == 0 || last.bitLerp == 0) return;
-	const float meterScale = last.myBit->endMeters_Norm / last.gameMeter, lerpScale = 1 / last.bitLerp;
+	const float meterScale = last.myBit->endMeters_Norm / last.gameMeter;
+	const float lerpScale = 1 / last.bitLerp;
 	for (StoredLerp& sample : preEvaluatedPoints) {
 		sample.gameMeter *= meterScale;
 		sample.bitLerp *= lerpScale;

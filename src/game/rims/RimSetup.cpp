@@ -84,7 +84,8 @@ void RimSetup::Deform(float bitLerp, int bitNumber, std::span<Vec2> trim) const 
 		for (size_t i = 0; i < trim.size(); i += 2) {
 			const float slide = 1.4f * power * Series::Sine4Animation(v, float(i));
 			const float half = (1.4f * power + slide) * 0.4f + 0.1f;
-			const Vec2 along = trim[i + 1] - trim[i], middle = (trim[i] + trim[i + 1]) * 0.5f + along * (2 * slide);
+			const Vec2 along = trim[i + 1] - trim[i];
+			const Vec2 middle = (trim[i] + trim[i + 1]) * 0.5f + along * (2 * slide);
 			trim[i] = middle - along * half;
 			trim[i + 1] = middle + along * half;
 		}

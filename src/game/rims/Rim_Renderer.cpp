@@ -18,13 +18,17 @@ using LerperBaker::StoredLerp;
 namespace {
 
 // All rims share one buffer size: 28 rings of 20 edges. A rim with fewer edges may use more rings.
-constexpr int LAYOUT_EDGES = 20, GlobalRimLoops = 28, MAX_VERTICES = 2 * LAYOUT_EDGES * GlobalRimLoops;
+constexpr int LAYOUT_EDGES = 20;
+constexpr int GlobalRimLoops = 28;
+constexpr int MAX_VERTICES = 2 * LAYOUT_EDGES * GlobalRimLoops;
 constexpr int fadeSplitCount = 3; // rings in a fade-out
 constexpr float AMBIENT_METERS = 30;
 
 // The spacing of rings grows with their distance from the player.
 float CalcNextStepSize(const Lerper& at, const Lerper& player) {
-	constexpr float MinAllowedStep = 2, Precision = 0.65f, SizeDivisor = 15;
+	constexpr float MinAllowedStep = 2;
+	constexpr float Precision = 0.65f;
+	constexpr float SizeDivisor = 15;
 	const float f = (player.RotInv() * (at.Pos() - player.Pos())).z / SizeDivisor;
 	return Precision * Clamp(MinAllowedStep + (f + f * f) / 2, MinAllowedStep, 100);
 }
@@ -35,7 +39,8 @@ float RoundStep(const WorldBit& bit, int maxRings) {
 	GameSplinePoint start, end;
 	bit.GetPoint(0, start);
 	bit.GetPoint(1, end);
-	const float length = bit.LengthGameMeters(), bend = std::max(AngleBetween(start.rot(), end.rot()), 0.01f);
+	const float length = bit.LengthGameMeters();
+	const float bend = std::max(AngleBetween(start.rot(), end.rot()), 0.01f);
 	return std::max(length * DEGREES / bend, 2 * length / float(maxRings));
 }
 
@@ -198,7 +203,9 @@ void Rim_Renderer::CalcNormals(size_t rings) {
 	const std::vector<Vec3>& verts = data_.verts;
 	std::vector<Vec3>& norms = data_.norms;
 	for (size_t r = 0; r < rings; ++r) {
-		const size_t here = r * ring, before = r > 0 ? here - ring : here, behind = r + 1 < rings ? here + ring : here;
+		const size_t here = r * ring;
+		const size_t before = r > 0 ? here - ring : here;
+		const size_t behind = r + 1 < rings ? here + ring : here;
 		for (size_t i = 0; i < ring; i += 2) {
 			const Vec3 across = verts[here + i + 1] - verts[here + i];
 			for (const size_t vertex : {i, i + 1})
@@ -214,7 +221,8 @@ void Rim_Renderer::CalcNormals(size_t rings) {
 
 // Adds the current ring to the ambient texture, which tints level objects.
 void Rim_Renderer::AddAmbientLight() const {
-	const float brightness = setup_->CalcBrightness(), second = setup_->vsTexture2.IsValid() ? brightness : 0;
+	const float brightness = setup_->CalcBrightness();
+	const float second = setup_->vsTexture2.IsValid() ? brightness : 0;
 	for (size_t i = 0; i + 1 < flatRing_.size(); i += 2)
 		RenderManager::AddAmbientRim(setup_->vsTexture.color, setup_->vsTexture2.color, flatRing_[i], flatRing_[i + 1],
 									 brightness, second);

@@ -25,12 +25,18 @@ public:
 		Center_Left
 	};
 
-	static constexpr int TunnelSideDim = 5, TunnelArrayDim = 20, TunnelHalfDim = 10, UnitDepth = 3,
-						 InfinityPlaneDepth = 5;
+	static constexpr int TunnelSideDim = 5;
+	static constexpr int TunnelArrayDim = 20;
+	static constexpr int TunnelHalfDim = 10;
+	static constexpr int UnitDepth = 3;
+	static constexpr int InfinityPlaneDepth = 5;
 	static constexpr float TangentScaler = 2.5f; // width factor for rims in the middle of a wall
 	// Inclusive arc ranges.
-	static constexpr Int2 FullCircleRange{-10, 9}, FullHorizonRange{-10, 9}, HalfCircleRange{-5, 5}, SideRange{-2, 2},
-		LeftFullSectorRange{-9, -1};
+	static constexpr Int2 FullCircleRange{-10, 9};
+	static constexpr Int2 FullHorizonRange{-10, 9};
+	static constexpr Int2 HalfCircleRange{-5, 5};
+	static constexpr Int2 SideRange{-2, 2};
+	static constexpr Int2 LeftFullSectorRange{-9, -1};
 	static Int2 RangeHelper(HelperRangeMode mode); // the arcs that meet in a corner, or the middle one of a side
 
 	// Addresses one slot and says how it maps to a position.

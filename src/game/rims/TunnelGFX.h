@@ -23,7 +23,8 @@ inline constexpr ColorSet Base_Colors_All[] = {ColorSet::Brown, ColorSet::Yellow
 
 // The two textures of a rim.
 struct ColorPair {
-	RimCurve mainFalloff = RimCurve::CenterLaser, secFalloff = RimCurve::CenterLaser;
+	RimCurve mainFalloff = RimCurve::CenterLaser;
+	RimCurve secFalloff = RimCurve::CenterLaser;
 	ColorSet mainColor = ColorSet::Brown, secColor = ColorSet::Brown;
 };
 
@@ -44,8 +45,9 @@ struct Config {
 	RecyclableRandomStates* generators; // the decorating mode's
 	ColorStore Colors;
 	ColorGroup usedColorGroup = ColorGroup::Main;
-	float absoluteWidth = 0.8f, extraMult = 1; // the maximum rim width, and a factor on the randomly drawn width
-	int customDepth = 3;                       // slot depth
+	float absoluteWidth = 0.8f; // the maximum rim width
+	float extraMult = 1;        // a factor on the randomly drawn width
+	int customDepth = 3;        // slot depth
 
 	static Config GetDefaultRimVisuals(RecyclableRandomStates& generators, const ColorStore& colorSet) {
 		return {&generators, colorSet};

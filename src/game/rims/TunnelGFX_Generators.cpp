@@ -87,7 +87,8 @@ void TunnelGFX_Centers::CreateSides(VisualComposite& composite, Reserver& steppe
 }
 
 void TunnelGFX_Sides::CreateAllSidesFull(VisualComposite& composite, Reserver& stepper, const Config& config) {
-	const float width = SlotReserver::TangentScaler * RandomWidth(config), shift = Random::Range(-0.2f, 0.2f);
+	const float width = SlotReserver::TangentScaler * RandomWidth(config);
+	const float shift = Random::Range(-0.2f, 0.2f);
 	TunnelGFX::Filler(composite, stepper, SlotOf(stepper, config), width, SlotReserver::LeftFullSectorRange,
 					  [shift](const SlotReserver::Indexer& slot, Vec2 p) {
 						  return SlotReserver::IsLeftSide(slot.Arc()) ? Vec2{p.x, p.y + shift} : p;

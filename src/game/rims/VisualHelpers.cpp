@@ -21,7 +21,8 @@ void ScaleRims2WorldDimension(std::vector<Vec2>& rims, Vec2 scale) {
 
 void ScaleSegments(std::vector<Vec2>& rims, float factor) {
 	for (size_t i = 0; i + 1 < rims.size(); i += 2) {
-		const Vec2 middle = (rims[i] + rims[i + 1]) * 0.5f, half = (rims[i + 1] - rims[i]) * (0.5f * factor);
+		const Vec2 middle = (rims[i] + rims[i + 1]) * 0.5f;
+		const Vec2 half = (rims[i + 1] - rims[i]) * (0.5f * factor);
 		rims[i] = middle - half;
 		rims[i + 1] = middle + half;
 	}

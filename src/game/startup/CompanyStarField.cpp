@@ -55,7 +55,9 @@ void CompanyStarField::Burst(int emitter) {
 Particle CompanyStarField::NewParticle(int emitter) const {
 	constexpr PerEmitter<float> emitAreas{25, 40, 65, 150}; // half extents
 	constexpr int HAZE_EMITTER = 3;
-	constexpr float HALF_DEPTH = 20, MAX_SIZE = 15, REFERENCE_DPI = 170;
+	constexpr float HALF_DEPTH = 20;
+	constexpr float MAX_SIZE = 15;
+	constexpr float REFERENCE_DPI = 170;
 	const float screenAspect = ScreenResizer::ScreenAspect_WH_Usual() * 0.6f;
 	const float area = emitAreas[emitter];
 

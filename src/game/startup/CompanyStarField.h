@@ -25,7 +25,10 @@ public:
 	PerEmitter<float> lifeTimes{5, 8, 11, 50};
 	Curve curveVignet; // brightness by the distance from the view axis, where 1 is about the edge of the emitter
 	Curve curveTube;   // a further limit, for the stars but not the haze
-	int randomSeed1 = 1, randomSeed2 = 174, randomSeed3 = 2444, randomSeed4 = 1134;
+	int randomSeed1 = 1;
+	int randomSeed2 = 174;
+	int randomSeed3 = 2444;
+	int randomSeed4 = 1134;
 	float minimumScale = 0.18f;
 
 private:

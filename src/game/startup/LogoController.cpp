@@ -117,7 +117,8 @@ Routine LogoController::Blink() {
 Routine LogoController::Type() {
 	constexpr float MAX_TICK = 1 / 60.0f;
 	const auto nextDelay = [this] { return cursorAdvanceSpeed * (1 + Random::Range(0.2f, 4.4f)); };
-	float waited = 0, delay = nextDelay();
+	float waited = 0;
+	float delay = nextDelay();
 	cursorPrintingPos = 0;
 	while (cursorPrintingPos < int(charPlaces.size())) {
 		for (int i = 0; i < MAX_FRAMES_AT_GATE && !CanStartLoadingNextLevel(); i++) co_await NextFrame();
@@ -277,7 +278,9 @@ Routine LogoController::FadeAway() {
 // --- Looks
 
 void LogoController::SetVisibility(float alpha) {
-	static const Property COLOR("_Color"), GAMMA("_GammaPer1"), UV_SHIFT("_UVShift");
+	static const Property COLOR("_Color");
+	static const Property GAMMA("_GammaPer1");
+	static const Property UV_SHIFT("_UVShift");
 	Material& material = *viewerQuad->materials.at(0);
 	material.Set(COLOR, Color{1, 1, 1, Clamp01(alpha)});
 	material.Set(GAMMA, 1.0f); // the fade is linear

@@ -82,7 +82,8 @@ private:
 	Ref<MeshRenderer> viewerQuad; // shows all of the above through a RenderTexturer
 	std::string sceneNameToUnload;
 	bool runGCCollectAfterAllLoaded = true; // frees unused assets
-	float waitSecondsBeforePrintingStarts = 0.7f, waitSecondsAfterPrintingFinished = 1;
+	float waitSecondsBeforePrintingStarts = 0.7f;
+	float waitSecondsAfterPrintingFinished = 1;
 	float blinkSpeed = 0.24f;         // seconds between blinks
 	float cursorAdvanceSpeed = 0.02f; // base time between characters
 	float fadeInOutSpeed = 15;        // alpha per second
@@ -94,7 +95,9 @@ private:
 	bool cursorVisible = false;
 	Vec3 blockerOriginalStartPos;
 	int cursorPrintingPos = 0;
-	bool isAlreadySkipped = false, useLoadAdditive = false, useAsyncLoading = false;
+	bool isAlreadySkipped = false;
+	bool useLoadAdditive = false;
+	bool useAsyncLoading = false;
 	bool isNextLevelLoaded_ = false;
 	std::vector<ResourceRequest> resQueue;
 	Handle start_, fade_, typing_, blinking_, ending_;

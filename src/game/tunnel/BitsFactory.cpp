@@ -72,7 +72,8 @@ void createSpline(const TurnSetup& setup, GameSpline& path) {
 	};
 	const auto draw = [scale](float noiseRow) {
 		const float frequency = ZELRandoms::RandomRange(0.4f, 3.0f) * scale;
-		const float degrees = ZELRandoms::RandomRange(10.0f, 40.0f), bias = ZELRandoms::RandomRange(-10.0f, 10.0f);
+		const float degrees = ZELRandoms::RandomRange(10.0f, 40.0f);
+		const float bias = ZELRandoms::RandomRange(-10.0f, 10.0f);
 		return Sway{frequency, degrees, bias, noiseRow};
 	};
 	const Sway heading = draw(1.1f), pitch = draw(4.553f), roll = draw(2.553f);

@@ -15,8 +15,9 @@ public:
 	static WorldBit* NewWorldBit(BitSetup& bitSetup);
 
 	CountedRef<BitSetup> bitSetup_Shared;
-	float startMeters_Norm = 0, endMeters_Norm = 0; // on the scale of Lerper::gameMeter_Norm
-	int bitGenerationIndex = 0;                     // running number since the app started
+	float startMeters_Norm = 0; // on the scale of Lerper::gameMeter_Norm
+	float endMeters_Norm = 0;   // likewise
+	int bitGenerationIndex = 0; // running number since the app started
 	TunnelSize bitDimensions;
 	WorldBit *prevBit = nullptr, *nextBit = nullptr;
 	GameSpline GamePath;

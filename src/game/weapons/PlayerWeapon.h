@@ -17,10 +17,16 @@ class PlayerWeapon : public WeaponStats {
 public:
 	using DamageType = ::DamageType;
 
-	static constexpr std::string_view Name_NULL = "null", Name_Laser = "laser", Name_Pulser = "pulser",
-									  Name_Particles = "particles", Name_Rocket = "rocket", Name_Missile = "missile",
-									  Name_Bomb = "bomb", Name_Blast = "blast";
-	static constexpr std::string_view Name_FirstPrimary = Name_Pulser, Name_FirstSecondary = Name_Rocket;
+	static constexpr std::string_view Name_NULL = "null";
+	static constexpr std::string_view Name_Laser = "laser";
+	static constexpr std::string_view Name_Pulser = "pulser";
+	static constexpr std::string_view Name_Particles = "particles";
+	static constexpr std::string_view Name_Rocket = "rocket";
+	static constexpr std::string_view Name_Missile = "missile";
+	static constexpr std::string_view Name_Bomb = "bomb";
+	static constexpr std::string_view Name_Blast = "blast";
+	static constexpr std::string_view Name_FirstPrimary = Name_Pulser;
+	static constexpr std::string_view Name_FirstSecondary = Name_Rocket;
 
 	// The labels of a description panel on the weapon page.
 	struct DescLines {

@@ -86,7 +86,8 @@ Vec3 calcPredictHitPos(Vec3 shootPos, float bulletSpeed, Vec3 targetPos, Vec3 ta
 	const float b = 2 * Dot(targetVelocity, toTarget);
 	const float discriminant = b * b - 4 * a * SquaredLength(toTarget);
 	if (a == 0 || discriminant < 0) return targetPos;
-	const float t1 = (-b - Sqrt(discriminant)) / (2 * a), t2 = (-b + Sqrt(discriminant)) / (2 * a);
+	const float t1 = (-b - Sqrt(discriminant)) / (2 * a);
+	const float t2 = (-b + Sqrt(discriminant)) / (2 * a);
 	const float time = t1 > t2 && t2 > 0 ? t2 : t1;
 	return time < 0 ? targetPos : targetPos + targetVelocity * time;
 }

@@ -133,7 +133,8 @@ bool LevelObject::TouchesPlayer() const {
 // player's segment is relative to the object; otherwise a wall that swings towards the ship could jump over its start.
 Vec3 LevelObject::CarryAlong(Vec3 previousPoint) const {
 	constexpr float MAX_DEGREES = 45; // a larger turn is a jump, which sweeps nothing
-	const PreviousFrameData &now = GetCurrentFrameData(), &before = GetPreviousFrameData();
+	const PreviousFrameData& now = GetCurrentFrameData();
+	const PreviousFrameData& before = GetPreviousFrameData();
 	if (AngleBetween(now.lastOrientation, before.lastOrientation) > MAX_DEGREES) return previousPoint;
 	return now.ToWorld(before.ToLocal(previousPoint));
 }

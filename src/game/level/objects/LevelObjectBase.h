@@ -34,7 +34,9 @@ public:
 	using CollisionMode = ::CollisionMode;
 	enum class ObjectLiveStatus { Recycled, Live, Floating }; // Floating: broken off its parent
 
-	static constexpr int INVALID_COLLISION_ID = 0, INVALID_CREATION_ID = 0, INVALID_STRUCTURE_ID = 0;
+	static constexpr int INVALID_COLLISION_ID = 0;
+	static constexpr int INVALID_CREATION_ID = 0;
+	static constexpr int INVALID_STRUCTURE_ID = 0;
 	static constexpr int MAX_ALWAYS_KILL_DAMAGE = 100'000'000;
 
 	// --- Creation. Objects appear at the world's far lerper. An unknown name logs an error and gives null.
@@ -151,7 +153,8 @@ public:
 		uint32_t frameNum = 0; // 0: never recorded
 		Vec3 lastEvaluatedWPos;
 		Quat lastOrientation{0, 0, 0, 0};
-		Vec3 viewportPos, viewportTargetPos; // the pivot and the target point, as the player saw them
+		Vec3 viewportPos;       // the pivot, as the player saw it
+		Vec3 viewportTargetPos; // the target point, likewise
 
 		Mat4 CreateMatrix() const { return Trs(lastEvaluatedWPos, lastOrientation, Vec3::One); }
 		Vec3 ToWorld(Vec3 local) const { return lastEvaluatedWPos + lastOrientation * local; }
@@ -267,10 +270,13 @@ public:
 	VolumeLaser* hackLaser = nullptr; // owned
 	ObjectLiveStatus liveStatus = ObjectLiveStatus::Recycled;
 	int myCreationID = INVALID_CREATION_ID; // unique; never reused with the pooled object
-	int myCollisionID = INVALID_COLLISION_ID, myStructureID = INVALID_STRUCTURE_ID;
-	int myRewardID = 0, myDifficulty = 0;
+	int myCollisionID = INVALID_COLLISION_ID;
+	int myStructureID = INVALID_STRUCTURE_ID;
+	int myRewardID = 0;
+	int myDifficulty = 0;
 
-	CollisionMode collideCheckMode = CollisionMode::BoundingBoxOnly, shootCheckMode = CollisionMode::BoundingBoxOnly;
+	CollisionMode collideCheckMode = CollisionMode::BoundingBoxOnly;
+	CollisionMode shootCheckMode = CollisionMode::BoundingBoxOnly;
 	bool canCollide2Player_OrCauseTrigger = false;
 	bool HasBecomeVisibleOnce = false;
 	bool IsClampedToTunnel_BROKEN4NonWalls = false; // keeps a moving wall inside the tunnel

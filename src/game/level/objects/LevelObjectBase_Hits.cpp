@@ -28,7 +28,8 @@ bool LevelObjectBase::IsLaserRayCollision(Vec3 start, Vec3 end, CollisionInfo& h
 	hit = {};
 	if (shootCheckMode == CollisionMode::Ignore || !MayTouch(start, end)) return false;
 
-	const PreviousFrameData &now = GetCurrentFrameData(), &before = GetPreviousFrameData();
+	const PreviousFrameData& now = GetCurrentFrameData();
+	const PreviousFrameData& before = GetPreviousFrameData();
 	const float angle = AngleBetween(now.lastOrientation, before.lastOrientation);
 	const bool stoodStill = angle == 0 && Same(now.lastEvaluatedWPos, before.lastEvaluatedWPos);
 	const int poses =
