@@ -2,7 +2,6 @@
 
 #include "extras/audio/MusicMixer.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 

@@ -3,6 +3,7 @@
 #include "math/ZELMathf.h"
 
 #include <array>
+#include <cmath>
 
 double ArithmeticHacks::AdjustPrecisionSafely(double d, int digits) {
 	const int dropped = 53 - ZELMathf::Clamp(digits, 0, 53);

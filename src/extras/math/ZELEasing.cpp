@@ -2,8 +2,6 @@
 
 #include "engine/base/Math.h"
 
-#include <cmath>
-
 namespace ZELEasing {
 
 constexpr float PI = 3.1415927f;

@@ -11,8 +11,8 @@
 #include "math/random/RandomStates.h"
 #include "palette/CurveRimStripesStore.h"
 
-#include <functional>
 #include <map>
+#include <memory>
 
 // The base class of every game mode: a menu background, the countdown, or a level. A mode answers each request for the
 // next tunnel bit from its own seeded generators. After it is switched away it keeps receiving the lerper events of the

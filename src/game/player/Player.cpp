@@ -9,6 +9,7 @@
 #include "game/weapons/PlayerWeapon.h"
 #include "input/SensorManager.h"
 #include "input/SensorUpdater.h"
+#include "math/QuaternionD.h"
 #include "persistence/ConfigPersistent.h"
 #include "ui/hud/HUDController.h"
 #include "visuals/lasers/VolumeLaserManager.h"

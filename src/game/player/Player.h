@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/player/CameraController.h"
-#include "math/QuaternionD.h"
 #include "math/TunnelSize.h"
+#include "math/Vec3D.h"
 
 #include <string_view>
 

@@ -8,7 +8,6 @@
 #include "math/random/ZELRandoms.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 

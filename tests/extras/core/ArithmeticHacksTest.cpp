@@ -1,6 +1,7 @@
 #include "extras/core/ArithmeticHacks.h"
 
 #include <climits>
+#include <cmath>
 #include <gtest/gtest.h>
 
 using namespace ArithmeticHacks;
