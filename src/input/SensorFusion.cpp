@@ -59,6 +59,7 @@ void SensorFusion::fusionWithDeviceRotationVector(GyroData& data, const Quaterni
 	QuaternionD& attitude = data.gyroRotFusion2DeviceAtt;
 	const double velocity = data.rotationVelocityCurrentSample;
 	const double dot = std::abs(QuaternionD::Dot(attitude, target));
+	// An error between the two thresholds stays: a constant one is part of the calibrated pose, too, and cancels out.
 	if (dot < HEAVY_DOT_ERROR_TO_PANIC) {
 		if (dot < PANIC_DOT_ERROR_COUNTDOWN_STARTING_POINT) state.panicCounter++;
 	} else {

@@ -47,6 +47,5 @@ void GameStaticSettings::setGameFontSizes() const {
 	const std::vector<int>& sizes = DeviceInfo::IsSuperTinyScreen()    ? gameFontSizes_TinyScreen
 									: DeviceInfo::IsHugeTabletScreen() ? gameFontSizes_Tablets
 																	   : gameFontSizes;
-	FontSizes::SetPixelSize(FontSizeCode::Large, 60);
 	for (size_t i = 0; i < sizes.size() && i < 4; i++) FontSizes::SetPixelSize(FontSizeCode(i + 1), sizes[i]);
 }

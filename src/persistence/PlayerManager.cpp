@@ -100,13 +100,11 @@ void onTryReportPendingSocial() {
 		const std::vector<std::string> achievements = player.getUnreportedAchievements();
 		const std::vector<std::string> boards = player.getUnreportedBoards().ToKeyArray();
 		if (!achievements.empty()) SocialAPI::TryAchievePending(player, achievements.front());
-		if (!boards.empty() && !boards.front().empty())
+		const bool hasScore = !boards.empty() && !boards.front().empty();
+		if (hasScore)
 			SocialAPI::TryReportPendingScore(player, boards.front(), player.getUnreportedBoards().At(boards.front()));
-		else if (!boards.empty() || achievements.empty()) {
-			pending.erase(pending.begin());
-			continue;
-		}
-		return;
+		if (hasScore || (boards.empty() && !achievements.empty())) return;
+		pending.erase(pending.begin());
 	}
 	State().runningSocialFunc.Stop();
 }

@@ -13,7 +13,9 @@
 
 namespace {
 struct Social {
-	bool staticInitialized = false, authenticationRunning = false, authenticated = false;
+	bool staticInitialized = false;
+	bool authenticationRunning = false;
+	bool authenticated = false;
 	std::vector<GamesService::Achievement> retrieved;
 	std::set<std::string> achievementsInFlight;
 	bool isScoreInFlight = false;
@@ -30,14 +32,14 @@ struct Defined {
 	}
 };
 
-// Signs in if necessary and returns whether reports may be sent.
-bool IsReady() {
+// Returns whether reports may be sent.
+bool TrySignIn() {
 	if (!GamesService::Current().IsAuthenticated()) SocialAPI::SociaLogIn();
 	return SocialAPI::IsAuthenticated();
 }
 
 void TryAchieve(PlayerBase& player, const std::string& id, double addPercent) {
-	if (!IsReady() || !State().achievementsInFlight.insert(id).second) return;
+	if (!TrySignIn() || !State().achievementsInFlight.insert(id).second) return;
 	const auto known = std::ranges::find(State().retrieved, id, &GamesService::Achievement::id);
 	const double reached = known == State().retrieved.end() ? 0 : known->percent;
 	GamesService::Current().ReportProgress(id, std::clamp(reached + addPercent, 0.0, 100.0),
@@ -91,7 +93,7 @@ void ReportScore_Now(std::string_view board, int score) {
 }
 
 void TryReportPendingScore(PlayerBase& player, const std::string& board, int score) {
-	if (State().isScoreInFlight || !IsReady()) return;
+	if (State().isScoreInFlight || !TrySignIn()) return;
 	State().isScoreInFlight = true;
 	GamesService::Current().ReportScore(score, board, [&player, board, score](bool success) {
 		State().isScoreInFlight = false;
