@@ -90,7 +90,10 @@ private:
 		float OBF_gyro1X = 0, OBF_gyro1Y = 0, OBF_gyro1Z = 0;
 		int32_t OBF_gyroRate = 0, OBF_attRate = 0;
 		float OBF_gyroMovementRange = 0, OBF_gyroSmoothness = 0;
-		int32_t OBF_flipTargetingX = 0, OBF_flipTargetingY = 0, OBF_flipMovementX = 0, OBF_flipMovementY = 0;
+		int32_t OBF_flipTargetingX = 0;
+		int32_t OBF_flipTargetingY = 0;
+		int32_t OBF_flipMovementX = 0;
+		int32_t OBF_flipMovementY = 0;
 	};
 
 	template<class T> void Change(T& stored, T value) {
@@ -102,7 +105,9 @@ private:
 	bool _dirty = false;
 	float OBF_musicVolume = 0.75f, OBF_sfxVolume = 1;
 	std::string OBF_language = "eng";
-	int32_t OBF_batterySave = 0, OBF_notificationsAsked = 0, OBF_notificationsDisabled = 0;
+	int32_t OBF_batterySave = 0;
+	int32_t OBF_notificationsAsked = 0;
+	int32_t OBF_notificationsDisabled = 0;
 	int32_t OBF_socialLoginDisable = 0, OBF_hasLoggedInOnce = 0;
 	int32_t OBF_vibrationMode = 0, OBF_gyroEffects = 0;
 	GyroSaveData gyro_;

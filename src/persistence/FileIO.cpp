@@ -149,7 +149,8 @@ std::optional<std::vector<uint8_t>> LoadDocument(std::string_view recordName) {
 		unreadable.erase(std::string(recordName));
 		return SaveFile::Unpack(*file);
 	}
-	const std::string reason = std::strerror(errno), path = persistentRootPath() + SaveFileName(recordName);
+	const std::string reason = std::strerror(errno);
+	const std::string path = persistentRootPath() + SaveFileName(recordName);
 	if (MayBeIntact(path) && unreadable.emplace(recordName).second)
 		Log::Warning("the file can't be read (" + reason + "); playing on without saving it", path);
 	return std::nullopt;
@@ -157,7 +158,8 @@ std::optional<std::vector<uint8_t>> LoadDocument(std::string_view recordName) {
 
 void SetAside(std::string_view recordName) {
 	if (!MayReplace(recordName)) return;
-	const std::string path = persistentRootPath() + SaveFileName(recordName), kept = path + ".bad";
+	const std::string path = persistentRootPath() + SaveFileName(recordName);
+	const std::string kept = path + ".bad";
 	std::error_code error;
 	if (!fs::exists(path, error) || (fs::is_regular_file(path, error) && fs::file_size(path, error) == 0)) return;
 	fs::remove_all(kept, error);
@@ -166,7 +168,8 @@ void SetAside(std::string_view recordName) {
 }
 
 bool WritePersistent(std::string_view file, std::span<const uint8_t> bytes) {
-	const std::string path = persistentRootPath() + std::string(file), temporary = path + ".tmp";
+	const std::string path = persistentRootPath() + std::string(file);
+	const std::string temporary = path + ".tmp";
 	const FileDescriptor folder = OpenFolderOf(path);
 	// Never write through a leftover: it may be a symlink to another file.
 	std::error_code ignored;

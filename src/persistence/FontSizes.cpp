@@ -10,7 +10,8 @@
 namespace {
 struct Tables {
 	std::array<float, 4> lineHeights{22.5f, 36.6f, 48.8f, 70.1f};
-	std::array<int, 4> fontSizesDPIAdjusted{20, 32, 40, 60}, fontSizesScreenSizeAdjusted{20, 32, 40, 60};
+	std::array<int, 4> fontSizesDPIAdjusted{20, 32, 40, 60};
+	std::array<int, 4> fontSizesScreenSizeAdjusted{20, 32, 40, 60};
 };
 size_t Index(FontSizeCode code) { return size_t(code) - 1; }
 int ScaledForDpi(int size, int dpi) { return std::clamp(size * dpi / 200, 20, 160); }

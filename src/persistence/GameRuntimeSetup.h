@@ -13,8 +13,9 @@ namespace GameRuntimeSetup {
 enum class FirstGameLoadLevelMode { Load, LoadAdditive, LoadAsync, LoadAsyncAdditive };
 
 // Names of save files.
-constexpr const char *gameConfigFilename = "eaheerg", *playersConfigFilename = "iwnegs",
-					 *playerPersistentPart1 = "sffw";
+constexpr const char* gameConfigFilename = "eaheerg";
+constexpr const char* playersConfigFilename = "iwnegs";
+constexpr const char* playerPersistentPart1 = "sffw";
 
 constexpr float globalFadeInOutSpeed = 5;    // of pages and faders, per second
 constexpr float globalMusicFadeSeconds = 2;  // for the fade-out, and again for the fade-in

@@ -28,6 +28,7 @@ private:
 	int initialLZFCompressionBufferSizeInBytes = 300;
 	Ref<Font> gameFont;
 	// Font size in pixels per size class. A short list leaves the remaining classes unchanged.
-	std::vector<int> gameFontSizes{20, 32, 40, 70}, gameFontSizes_Tablets{20, 32, 40, 70},
-		gameFontSizes_TinyScreen{20, 32, 40, 70};
+	std::vector<int> gameFontSizes{20, 32, 40, 70};
+	std::vector<int> gameFontSizes_Tablets{20, 32, 40, 70};
+	std::vector<int> gameFontSizes_TinyScreen{20, 32, 40, 70};
 };

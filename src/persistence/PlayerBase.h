@@ -140,13 +140,17 @@ private:
 	void checkUnreported(int value, std::string_view board);
 
 	bool _dirty = false;
-	int32_t OBF_credits = 0, OBF_creditsEarnedEver = 0, OBF_creditsUsed2BuySomething = 0;
+	int32_t OBF_credits = 0;
+	int32_t OBF_creditsEarnedEver = 0;
+	int32_t OBF_creditsUsed2BuySomething = 0;
 	int32_t OBF_untilWristRest = 0, OBF_totalCoinsWristed = 0;
 	int32_t _appRaterPopupResult = 0;
 	int32_t OBF_visitedCount_Facebook = 0, OBF_visitedCount_Twitter = 0;
 	int32_t OBF_visitedCount_Instagram = 0, OBF_visitedCount_Youtube = 0;
 	KeshDateTime OBF_appRaterLastDate, OBF_gameStartLastDate, OBF_dailyStartBonusLastDate;
-	int32_t OBF_dailyConsecutiveCount = 0, OBF_dailyBonusesCollected = 0, OBF_followBonusesCollected = 0;
+	int32_t OBF_dailyConsecutiveCount = 0;
+	int32_t OBF_dailyBonusesCollected = 0;
+	int32_t OBF_followBonusesCollected = 0;
 	int32_t OBF_forcedADsDisabled3 = 0, OBF_forcedADCounter = 0;
 	KeshDateTime OBF_lastADEndedDate, OBF_lastADStartingTime;
 	bool OBF_theADWasLeftRunning = false;

@@ -102,7 +102,9 @@ private:
 
 	struct WeaponUpgradeData {
 		std::string OBF_weaponRefName;
-		int32_t OBF_upgradeBought = 0, OBF_lastUsedPowerLevel = 0, OBF_shotCount = 0;
+		int32_t OBF_upgradeBought = 0;
+		int32_t OBF_lastUsedPowerLevel = 0;
+		int32_t OBF_shotCount = 0;
 		bool OBF_tutorialSeen = false;
 	};
 
@@ -118,7 +120,9 @@ private:
 	int32_t OBF_maxShield = 0;
 	bool OBF_lastPrimaryHandednessLeft = false;
 	std::optional<OrderedMap<std::string, WeaponUpgradeData>> OBF_persistentWeaponUpgrades;
-	int32_t OBF_gamesStartedCount = 0, OBF_gamesFinishedSuccessCount = 0, OBF_gamesFinishedDeadCount = 0;
+	int32_t OBF_gamesStartedCount = 0;
+	int32_t OBF_gamesFinishedSuccessCount = 0;
+	int32_t OBF_gamesFinishedDeadCount = 0;
 	bool OBF_tutorialConfigSeen = false, OBF_tutorialGyroCalibratedOnce = false;
 	bool OBF_tutorialPlayed = false, OBF_tutorialFirstStageSuccess = false;
 	int32_t OBF_tutorialTipIndex = 0;
