@@ -10,6 +10,7 @@
 #include "input/SensorUpdater.h"
 #include "mesh/CameraEventListener.h"
 #include "persistence/ConfigPersistent.h"
+#include "support/ExpectNear.h"
 #include "support/TestApp.h"
 
 #include <gtest/gtest.h>
@@ -60,11 +61,6 @@ protected:
 
 int updates = 0;
 void CountUpdate() { updates++; }
-
-void ExpectNear(Vec3 a, Vec3 b, float tolerance) {
-	EXPECT_LT(Length(a - b), tolerance) << a.x << ' ' << a.y << ' ' << a.z << " instead of " << b.x << ' ' << b.y << ' '
-										<< b.z;
-}
 } // namespace
 
 TEST_F(SteeringTest, TheShipFollowsTheDevice) {
