@@ -120,7 +120,7 @@ bool VolumeLaser::processWorldCornerPoints(const Camera& camera) {
 // that ends short of that plane, unless it points nearly along the view, like a shot leaving the ship: any other would
 // flash far from where it is.
 bool VolumeLaser::ClipToSafePlane(const Camera& camera, End& near, End& far) {
-	constexpr float MIN_ALIGNMENT = 0.8f; // the cosine of the angle to the view axis
+	constexpr float MIN_ALIGNMENT = 0.75f; // the cosine of the angle to the view axis: the player aims up to 40° off it
 	const float missingDepth = camera.nearPlane + nearClipSafe - near.viewport.z;
 	if (missingDepth <= 0) return true;
 	const float depthSpan = far.viewport.z - near.viewport.z;

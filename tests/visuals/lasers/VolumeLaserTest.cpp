@@ -96,6 +96,14 @@ TEST_F(VolumeLaserTest, AShotThatPassesTheShipIsHiddenBeforeItsLineWouldMeetTheP
 	}
 }
 
+TEST_F(VolumeLaserTest, AShotThatLeavesTheShipFlashesHoweverWideItIsAimed) {
+	for (const float degrees : {0.0f, 20.0f, 40.0f}) {
+		const Vec3 direction{Sin(degrees * DEG_TO_RAD), 0, Cos(degrees * DEG_TO_RAD)};
+		Project({0, 0, 0.3f}, Vec3{0, 0, 0.3f} + direction * 0.1f);
+		EXPECT_TRUE(IsVisible()) << degrees;
+	}
+}
+
 TEST_F(VolumeLaserTest, RandomBeamsFaceTheCameraAndStayBeyondTheSafePlane) {
 	Random::Seed(5);
 	const auto point = [] {
