@@ -97,6 +97,7 @@ void DrawList::AddRenderers(const Camera& camera) {
 			center = Apply(model, mesh->bounds.center);
 			const bool bounded = SquaredLength(mesh->bounds.extents) > 0;
 			const Vec3 extents = Extents(model, mesh->bounds.extents);
+			if (bounded && Same(extents, {})) continue; // at a scale of 0 the shaders would normalize null vectors
 			if (bounded && !frustum.Touches(center, extents)) continue;
 			const float cullDistance = camera.layerDistances[owner.layer & 31];
 			if (bounded && cullDistance > 0 && Dot(ahead, center) - Length(extents) > cullDistance) continue;

@@ -175,6 +175,10 @@ TEST_F(DrawingTest, CullsByBoundsAndLayerDistance) {
 	EXPECT_EQ(items(), 0) << "too far for its layer";
 	square.SetLocalPosition({0, 0, 1});
 	EXPECT_EQ(items(), 1);
+	square.SetLocalScale({});
+	EXPECT_EQ(items(), 0) << "it has no size";
+	square.SetLocalScale(Vec3::One);
+	EXPECT_EQ(items(), 1);
 	Destroy(square);
 	EXPECT_EQ(items(), 0) << "an object marked for destruction is not drawn";
 }
