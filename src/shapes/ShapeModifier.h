@@ -9,7 +9,7 @@ public:
 	enum class EffectType { Rotate, Shear_OBSOLETE, Squeeze_Linear, Bevel_OBSOLETE, SeparateX };
 	enum class BevelMode { None, RelativeRadiusToLineLength, AbsoluteRadius };
 
-	EffectType effectType = EffectType::Rotate; // does nothing: rotateValue and shearPower always apply
+	EffectType effectType = EffectType::Rotate; // Rotate adds nothing: rotateValue and shearPower always apply
 	bool flipAxis = false;
 	float effectCenter = 0; // 0..1 across the bounding box
 	float rotateValue = 0;  // about the modifier's position
