@@ -76,19 +76,19 @@ TEST_F(GameManagerTest, ArtModeSavesAndGoesOnWhenTheFocusIsLost) {
 
 // On a slow disk, each write stops the game for half a second.
 TEST_F(GameManagerTest, NothingIsWrittenFromStartToTheScorePage) {
-	const auto fly = [&] {
+	const auto fly = [&](int score) { // each time a record, and enough for another achievement
 		world.WaitForPanel(PanelManager::common_GameHUD).FlyFor(1);
-		GameManager::GiveScore_AsExtraBonus(6000, 10, nullptr); // a record, and enough for an achievement
+		GameManager::GiveScore_AsExtraBonus(score, 10, nullptr);
 		GameManager::PlayerDamage(DamageType::Collision_Laser, 1'000'000);
 		EXPECT_TRUE(world.Engine().StepUntil([] { return PanelManager::IsShowingPanel(PanelManager::common_Score); }));
 	};
 	const auto files = [] { return std::filesystem::directory_iterator(FileIO::PersistentGameSavePath()); };
 	world.Start(LevelSetups::SalderrunLevelName);
-	fly();
+	fly(6000);
 	world.Tap("Score/Next");
 	EXPECT_TRUE(GameManager::IsGameRunningOrStarting());
 	for (const auto& file : files()) MarkAsOld(file);
-	fly();
+	fly(12000);
 	for (const auto& file : files()) EXPECT_FALSE(IsNew(file)) << file;
 }
 
