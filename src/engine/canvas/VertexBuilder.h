@@ -14,7 +14,7 @@ struct UIVertex {
 	Vec4 tangent{1, 0, 0, -1};
 	Color32 color{255, 255, 255, 255};
 	Vec2 uv0;
-	Vec2 uv1; // set by shape fills; none of the game's shaders reads it
+	Vec2 uv1; // set by shape fills; none of the shaders for UI reads it
 };
 
 // Collects the triangles of a graphic and its mesh effects.
