@@ -167,7 +167,9 @@ TEST_F(MainMenuTest, LinksComeWithAnAddressAndProgressAndOpenBehindTheBlackOut) 
 	GameManager::Progress().SetGamesStartedCount(13);
 	Reenter();
 	EXPECT_FALSE(world.CanTap("Photos") || world.CanTap("Website"));
-	for (const std::string name : {"instagram", "youtube"}) SetServiceSetting(name, "https://example.invalid/" + name);
+	const std::string photos = "https://example.invalid/photos"; // which no other test opens
+	SetServiceSetting("instagram", photos);
+	SetServiceSetting("youtube", "https://example.invalid/videos");
 	SetServiceSetting("website", "file:///etc");
 	Reenter();
 	EXPECT_FALSE(world.CanTap("Website")) << "no web address";
@@ -176,9 +178,9 @@ TEST_F(MainMenuTest, LinksComeWithAnAddressAndProgressAndOpenBehindTheBlackOut) 
 	world.Tap("Photos").FlyFor(0.25f);
 	EXPECT_TRUE(PanelManager::IsTransitioning());
 	EXPECT_FALSE(world.CanTap("Coins"));
-	EXPECT_NE(LastOpenedLink(), "https://example.invalid/instagram");
+	EXPECT_NE(LastOpenedLink(), photos);
 	world.FlyFor(0.25f);
-	EXPECT_EQ(LastOpenedLink(), "https://example.invalid/instagram");
+	EXPECT_EQ(LastOpenedLink(), photos);
 	world.FlyFor(0.7f);
 	EXPECT_TRUE(GUI_BlackOut::IsBlackout());
 	world.FlyFor(0.3f);
