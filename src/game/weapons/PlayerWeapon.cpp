@@ -129,6 +129,7 @@ void PlayerWeapon::onDescFill(const DescLines& lines) const {
 
 void PlayerWeapon::onReset() {
 	weaponTimer_RechargingTimeOKWhenZero = CalcRechargeSpeedInSecond();
+	uncountedTime = 0;
 	isFireButtonDown = false;
 	newPresses = 0;
 }
@@ -143,7 +144,14 @@ void PlayerWeapon::onModeChange(bool isButtonPressed) {
 bool PlayerWeapon::TickRechargeAndTryFire(float gameTick) {
 	const float rechargeTime = CalcRechargeSpeedInSecond();
 	float& timer = weaponTimer_RechargingTimeOKWhenZero;
-	timer -= gameTick;
+	// A held weapon fires in the first frame after its recharge. So count in steps of at least a 60th of a second, or a
+	// faster display would give a higher rate of fire.
+	const float step = std::max(gameTick, 1 / 60.0f);
+	uncountedTime += gameTick;
+	if (uncountedTime >= step / 2) {
+		uncountedTime -= step;
+		timer -= step;
+	}
 	const bool fires = TakeShots() > 0 && timer <= 0;
 	if (fires) {
 		timer = rechargeTime;

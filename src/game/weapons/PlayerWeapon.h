@@ -105,4 +105,5 @@ private:
 	void onDescFill(const DescLines& lines) const;
 
 	int newPresses = 0;
+	float uncountedTime = 0; // of the recharge; below 0 if too much is counted
 };
