@@ -102,6 +102,17 @@ TEST_F(ServicesTest, ReportsStayQueuedUntilConfirmed) {
 	EXPECT_EQ(Player().GetAchievementCount(), 2);
 }
 
+TEST_F(ServicesTest, AFastDisplayRepeatsReportsNoSooner) {
+	SocialAPI::SociaLogIn();
+	Player().AchieveNow_Put2UnreportedQueue("first");
+	Player().Validate();
+	for (int i = 0; i < 30 * 240; i++) {
+		app.Step(1, 1 / 240.0);
+		games.Answer(false);
+	}
+	EXPECT_EQ(games.sent.size(), 5u) << "after 9, 14, 19, 24 and 29 seconds";
+}
+
 TEST_F(ServicesTest, TheLocalServiceConfirmsWhatItHasSaved) {
 	GamesService::Set(std::make_unique<LocalGamesService>());
 	SocialAPI::SociaLogIn();
@@ -217,12 +228,15 @@ TEST_F(ServicesTest, AServiceThatNeverAnswersDoesNotStopTheGame) {
 }
 
 TEST_F(ServicesTest, TheVideoServiceIsPolledOnceASecond) {
-	app.Step(60);
-	for (int i = 0; i < 180; i++) {
-		EXPECT_TRUE(ADsManager::IsVideoReady());
-		app.Step();
+	for (const int frameRate : {60, 240}) {
+		app.Step(frameRate, 1.0 / frameRate);
+		const int before = videos.questions;
+		for (int i = 0; i < 3 * frameRate; i++) {
+			EXPECT_TRUE(ADsManager::IsVideoReady());
+			app.Step(1, 1.0 / frameRate);
+		}
+		EXPECT_EQ(videos.questions - before, 3) << frameRate;
 	}
-	EXPECT_EQ(videos.questions, 3);
 }
 
 TEST_F(ServicesTest, OnlyWebAndMailAddressesOpen) {

@@ -3,6 +3,7 @@
 #include "core/runtime/Tick.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerApp.h"
+#include "engine/frame/Clock.h"
 #include "engine/frame/Schedule.h"
 #include "input/KeshTouchModule.h"
 #include "persistence/PlayerManager.h"
@@ -11,8 +12,8 @@
 
 namespace {
 constexpr const char* PLACEMENT = "rewardedVideo";
-constexpr uint32_t FRAMES_BETWEEN_POLLS = 60;
-constexpr float VIDEO_TIMEOUT = 180; // seconds; a service that hasn't answered by then has failed
+constexpr float FRAMES_BETWEEN_POLLS = 60; // of 1/60 s
+constexpr float VIDEO_TIMEOUT = 180;       // seconds; a service that hasn't answered by then has failed
 
 class NoVideos : public VideoService {
 	void Initialize(const std::string&) override {}
@@ -72,7 +73,7 @@ void TryInitADs() { State().service->Initialize(ServiceSetting("ads")); }
 bool IsVideoReady() {
 	Videos& state = State();
 	if (state.isShowing) return false;
-	if (Tick::FrameNumber() >= state.lastPollFrame + FRAMES_BETWEEN_POLLS) {
+	if (float(Tick::FrameNumber() - state.lastPollFrame) * Clock::FrameWeight() >= FRAMES_BETWEEN_POLLS) {
 		state.lastPollFrame = Tick::FrameNumber();
 		state.wasReady = state.service->IsReady(PLACEMENT);
 	}
