@@ -8,6 +8,7 @@
 #include "engine/base/PerApp.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Image.h"
+#include "engine/frame/Clock.h"
 #include "engine/objects/Describe.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/resources/Scenes.h"
@@ -29,7 +30,6 @@ DESCRIBE(LogoController,
 		 (OnSkip))
 
 namespace {
-constexpr int MAX_FRAMES_AT_GATE = 100;
 constexpr int SETTLE_FRAMES = 3; // between the gates and each typing step
 
 struct IntroState {
@@ -41,6 +41,12 @@ struct IntroState {
 };
 
 IntroState& State() { return PerApp<IntroState>(); }
+
+// Whether the cursor waits for another frame, after as many as `frames` says.
+bool IsHeldAtGate(bool isOpen, float& frames) {
+	constexpr float MAX_FRAMES = 100;
+	return !isOpen && (frames += Clock::FrameWeight()) <= MAX_FRAMES;
+}
 
 void InstantiateIfFound(const Ref<SceneObject>& source, SceneObject& parent) {
 	if (Alive(source)) Instantiate(*source, &parent);
@@ -121,9 +127,9 @@ Routine LogoController::Type() {
 	float delay = nextDelay();
 	cursorPrintingPos = 0;
 	while (cursorPrintingPos < int(charPlaces.size())) {
-		for (int i = 0; i < MAX_FRAMES_AT_GATE && !CanStartLoadingNextLevel(); i++) co_await NextFrame();
+		for (float frames = 0; IsHeldAtGate(CanStartLoadingNextLevel(), frames);) co_await NextFrame();
 		CanStartLoadingNextLevel() = true;
-		for (int i = 0; i < MAX_FRAMES_AT_GATE && !CanAndroidLoadNextLevel(); i++) co_await NextFrame();
+		for (float frames = 0; IsHeldAtGate(CanAndroidLoadNextLevel(), frames);) co_await NextFrame();
 		CanAndroidLoadNextLevel() = true;
 		for (int i = 0; i < SETTLE_FRAMES; i++) co_await NextFrame();
 
@@ -135,7 +141,7 @@ Routine LogoController::Type() {
 		}
 		co_await NextFrame();
 	}
-	for (int i = 0; i < MAX_FRAMES_AT_GATE && !CanStartLoadingNextLevel(); i++) co_await NextFrame();
+	for (float frames = 0; IsHeldAtGate(CanStartLoadingNextLevel(), frames);) co_await NextFrame();
 	CanStartLoadingNextLevel() = true;
 	if (runGCCollectAfterAllLoaded) ReleaseUnused();
 	ending_ = StartRoutine(*this, PauseThenSkip());
