@@ -96,12 +96,12 @@ private:
 	int bits_ = 0;
 };
 
-// A low-pass filter: each new value moves it a fixed fraction of the remaining distance.
+// A low-pass filter: each frame moves it a fixed fraction of the remaining distance to the new value.
 class LazyValue {
 public:
 	explicit LazyValue(float speed = 0.05f) : hiPassSpeed(speed) {}
 	float Current() const { return currentValue; }
-	float NewValue(float v) { return currentValue += (v - currentValue) * hiPassSpeed; }
+	float NewValue(float v, float frames = 1) { return currentValue += (v - currentValue) * hiPassSpeed * frames; }
 	void SetValue(float newValue) { currentValue = newValue; }
 
 private:
