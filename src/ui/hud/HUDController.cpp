@@ -2,6 +2,7 @@
 
 #include "core/containers/OrderedMap.h"
 #include "core/runtime/Tick.h"
+#include "engine/frame/Clock.h"
 #include "engine/objects/Describe.h"
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/player/Player.h"
@@ -285,7 +286,7 @@ void HUDController::SetParticleBeam(int, Vec3 start, Vec3 end) {
 	constexpr int DOT_COUNT = 14;
 	constexpr float SPACING = 1.0f / DOT_COUNT;
 	IconState& state = State();
-	state.rollerValue = std::fmod(state.rollerValue + 1.0f / 280, SPACING); // by calls, not by time
+	state.rollerValue = std::fmod(state.rollerValue + Clock::FrameWeight() / 280, SPACING); // by frames, not by time
 	IconPool* dots = PoolOf(HUDSetups::Name_DotSmall);
 	const Camera* camera = Player::GetViewCam();
 	if (!dots || !camera) return;

@@ -9,6 +9,7 @@
 #include "ui/hud/HUDItem.h"
 #include "ui/hud/HUDSetups.h"
 
+#include <cmath>
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -103,6 +104,29 @@ TEST_F(HUDIconsTest, ThePoolsGrowOnDemandAndTheBeamReturnsItsDots) {
 	EXPECT_THAT(Visible("dotsmall"), SizeIs(56));
 	HUDController::RemoveParticleBeam();
 	EXPECT_THAT(Visible("dotsmall"), IsEmpty());
+}
+
+TEST_F(HUDIconsTest, TheBeamsDotsRunAsFastOnAFastDisplay) {
+	constexpr float DOT_SPACING = (0.8f - 0.04f) / 14; // in size, which falls along the beam
+	const auto sizeOfFirst = [] {
+		float size = 0;
+		for (const HUDItem* dot : Visible("dotsmall")) size = std::max(size, dot->Owner().LocalScale().x);
+		return size;
+	};
+	const auto shrinkInSixtiethOfASecond = [&](int frames) {
+		const float before = sizeOfFirst();
+		for (int frame = 0; frame < frames; frame++) {
+			world.Engine().Step(1, 1 / 60.0 / frames);
+			HUDController::RemoveParticleBeam();
+			HUDController::SetParticleBeam(0, InView({1, -1, 2}), InView({0, 0, 50}));
+		}
+		return std::remainder(before - sizeOfFirst(), DOT_SPACING);
+	};
+	shrinkInSixtiethOfASecond(1);
+	const float shrink = shrinkInSixtiethOfASecond(1);
+	EXPECT_GT(shrink, 0.001f);
+	EXPECT_NEAR(shrinkInSixtiethOfASecond(4), shrink, 1e-4f);
+	HUDController::RemoveParticleBeam();
 }
 
 TEST_F(HUDIconsTest, CrosshairsFollowTheTriggerAndGoWithThePlayer) {
