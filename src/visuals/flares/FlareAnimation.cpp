@@ -20,6 +20,7 @@ FlareAnimation* FlareAnimation::NewFlare(const FlareAnimation& preset) {
 	element->lastScale = 1;
 	element->lastAngle = 0;
 	element->lastBrightness = 1;
+	element->scaleNoise_ = 1;
 	return element;
 }
 
@@ -32,12 +33,13 @@ void FlareAnimation::recycle() { FlareManager::ReleaseID(flareID, look_.killMode
 
 // --- Per-frame update
 
-void FlareAnimation::updateThisFrame(const FlareUpdateSettings& set) {
+void FlareAnimation::updateThisFrame(const FlareUpdateSettings& set, bool flickers) {
 	const Camera& camera = *FlareManager::ViewCam();
 	const Vec3 light = camera.ToViewport(set.wpos);
 	const Vec2 centered{2 * light.x - 1, 2 * light.y - 1};
 	const float fromCenter = Length(centered);
 
+	if (flickers) Flicker();
 	UpdateAngle(set, centered);
 	UpdateBrightnessAndScale(set, fromCenter);
 	lastVignet.x = look_.baseVignet.x;
@@ -51,12 +53,22 @@ void FlareAnimation::updateThisFrame(const FlareUpdateSettings& set) {
 		look_.hdrMode, look_.killMode, position, lastScale, lastAngle, lastBrightness, lastVignet);
 }
 
-void FlareAnimation::UpdateAngle(const FlareUpdateSettings& set, Vec2 centered) {
-	const Vec2 range = look_.randomEffectRotation;
+void FlareAnimation::Flicker() {
+	const Vec2 rotation = look_.randomEffectRotation;
 	if (look_.randomEffectMode & RandomRotateRel)
-		look_.baseAngle += Random::Range(range.x, range.y);
+		look_.baseAngle += Random::Range(rotation.x, rotation.y);
 	else if (look_.randomEffectMode & RandomRotateAbs)
-		look_.baseAngle = Random::Range(range.x, range.y);
+		look_.baseAngle = Random::Range(rotation.x, rotation.y);
+	if (look_.randomEffectMode & RandomScale)
+		scaleNoise_ = 1 + ZELRandoms::RandomRange(-look_.randomEffectScale.x, look_.randomEffectScale.x);
+	if (look_.randomEffectMode & RandomPosition) {
+		constexpr float GAMMA = 0.74f;
+		ZELRandoms::RandomRange_Every2ndNegative_Gamma(randomLastPosition.x, look_.randomEffectPosition.x, GAMMA);
+		ZELRandoms::RandomRange_Every2ndNegative_Gamma(randomLastPosition.y, look_.randomEffectPosition.y, GAMMA);
+	}
+}
+
+void FlareAnimation::UpdateAngle(const FlareUpdateSettings& set, Vec2 centered) {
 	lastAngle = look_.baseAngle + set.groupAngleOffset;
 	if (look_.effectMode & CenterOrient) lastAngle -= ZELVectors::Angle_Up360CW(Normalized(centered));
 }
@@ -69,24 +81,18 @@ void FlareAnimation::UpdateBrightnessAndScale(const FlareUpdateSettings& set, fl
 			Lerpers::Inverse_Clamp(look_.customDotAngle, 1.0f, set.camDirectionDotForFading_ONE_No_Fading);
 
 	lastScale = EvaluateNULLSafeMult(*look_.curveScaleFromCenter, fromCenter, look_.baseScale) * set.groupGlobalScale;
-	if (look_.randomEffectMode & RandomScale)
-		lastScale *= 1 + ZELRandoms::RandomRange(-look_.randomEffectScale.x, look_.randomEffectScale.x);
+	lastScale *= scaleNoise_;
 	lastScale *=
 		EvaluateNULLSafeMult(*look_.curveScaleByBrightness, lastBrightness, look_.customScaleByBrightnessModifier);
 }
 
 // `light` is in viewport coordinates, `centered` is the same point in -1..1. Returns a world position.
-Vec3 FlareAnimation::UpdatePosition(const Camera& camera, Vec3 light, Vec2 centered) {
+Vec3 FlareAnimation::UpdatePosition(const Camera& camera, Vec3 light, Vec2 centered) const {
 	Vec2 point{light.x, light.y};
 	if (look_.effectMode & DistanceFromCenter) point = centered * look_.effDistance2CenterMultiplier + Vec2{0.5f, 0.5f};
 	if (look_.effectMode & VPosOffset) // by itself it moves the point in -1..1, though the result counts as 0..1
 		point = (look_.effectMode & DistanceFromCenter ? point : centered) + look_.effVPosOffset;
-	if (look_.randomEffectMode & RandomPosition) {
-		constexpr float GAMMA = 0.74f;
-		ZELRandoms::RandomRange_Every2ndNegative_Gamma(randomLastPosition.x, look_.randomEffectPosition.x, GAMMA);
-		ZELRandoms::RandomRange_Every2ndNegative_Gamma(randomLastPosition.y, look_.randomEffectPosition.y, GAMMA);
-		point += randomLastPosition;
-	}
+	if (look_.randomEffectMode & RandomPosition) point += randomLastPosition;
 	return camera.FromViewport({point.x, point.y, light.z});
 }
 

@@ -35,7 +35,7 @@ public:
 
 	// A pooled copy of a template element.
 	static FlareAnimation* NewFlare(const FlareAnimation& preset);
-	void updateThisFrame(const FlareUpdateSettings& set);
+	void updateThisFrame(const FlareUpdateSettings& set, bool flickers);
 	void KillMe(KillMode mode);
 	void recycle();
 
@@ -96,11 +96,13 @@ private:
 		Vec2 randomEffectPosition, randomEffectRotation, randomEffectScale;
 	};
 
+	void Flicker(); // draws new random values
 	void UpdateAngle(const FlareUpdateSettings& set, Vec2 centered);
 	void UpdateBrightnessAndScale(const FlareUpdateSettings& set, float fromCenter);
-	Vec3 UpdatePosition(const Camera& camera, Vec3 light, Vec2 centered);
+	Vec3 UpdatePosition(const Camera& camera, Vec3 light, Vec2 centered) const;
 
 	Look look_;
 	int flareID = 0;
 	Vec2 randomLastPosition;
+	float scaleNoise_ = 1;
 };

@@ -29,11 +29,14 @@ void FlareGroup::UpdateGroupThisFrame(FlareUpdateSettings settings) {
 	constexpr float FOG_DISTANCE = 90;
 	const float fog = ExtensionsCamera::LerpForFog(*FlareManager::ViewCam(), FOG_DISTANCE, settings.CalcVPos().z);
 	settings.groupBrightness *= (1 - fog) * settings.camDirectionDotForFading_ONE_No_Fading;
-	if (preset_->randomEffect == GroupRandomEffect::BrightnessNoise)
-		settings.groupBrightness *= 1 + Random::Range(preset_->randomRange.x, preset_->randomRange.y);
+	const bool flickers = lastFrameWeGotUpdated < 0 || FlareManager::IsFlickerFrame();
+	if (preset_->randomEffect == GroupRandomEffect::BrightnessNoise) {
+		if (flickers) brightnessNoise_ = 1 + Random::Range(preset_->randomRange.x, preset_->randomRange.y);
+		settings.groupBrightness *= brightnessNoise_;
+	}
 
 	lastFrameWeGotUpdated = FlareManager::NextUpdateFrameNumber();
-	for (FlareAnimation* element : usedFlareAnimations) element->updateThisFrame(settings);
+	for (FlareAnimation* element : usedFlareAnimations) element->updateThisFrame(settings, flickers);
 }
 
 bool FlareGroup::WasUpdatedThisFrame() const { return lastFrameWeGotUpdated == FlareManager::NextUpdateFrameNumber(); }

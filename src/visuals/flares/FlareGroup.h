@@ -37,5 +37,6 @@ private:
 	const FlareGroupTemplate* preset_ = nullptr;
 	KillMode killMode = KillMode::Immediate;
 	int lastFrameWeGotUpdated = -1;
+	float brightnessNoise_ = 1;
 	std::vector<FlareAnimation*> usedFlareAnimations;
 };

@@ -7,7 +7,7 @@ using enum FlareAnimation::CurveFadeMode;
 using enum FlareAnimation::PositionEffectMode;
 using enum FlareAnimation::RandomEffectMode;
 
-// A rotation range that turns an element by so many half streaks of a mesh every frame, which makes it shimmer.
+// A rotation range that turns an element by so many half streaks of a mesh at each flicker, which makes it shimmer.
 static Vec2 HalfSteps(float count, std::string_view mesh) {
 	const float degrees = count * FlareGenerator::GetHalfAngleStepBetweenStreaks(mesh);
 	return {degrees, degrees};

@@ -1,5 +1,6 @@
 #include "visuals/flares/FlareManager.h"
 
+#include "engine/frame/Clock.h"
 #include "engine/objects/Describe.h"
 #include "game/player/Player.h"
 #include "visuals/flares/FlareLive.h"
@@ -15,12 +16,22 @@ struct LiveFlares {
 	int uniqueFlareID = 1;
 	int nextUpdateFrameNumber = 0;
 	float globalFlarePowerThisFrame = 0;
+	float framesSinceFlicker = 0; // at 60 frames a second
+	bool isFlickerFrame = true;
 
 	LiveFlares() { registeredFlareLives.reserve(100); }
 
 	FlareLive* Find(int id) {
 		const auto found = std::ranges::lower_bound(registeredFlareLives, id, {}, &FlareLive::id);
 		return found != registeredFlareLives.end() && found->id == id ? &*found : nullptr;
+	}
+
+	// Decides on the coming frame. A faster display skips some, since the eye would average a faster flicker.
+	void StepFlicker() {
+		const float frame = Clock::FrameWeight();
+		framesSinceFlicker += frame;
+		isFlickerFrame = framesSinceFlicker >= 1 - frame / 2;
+		if (isFlickerFrame) framesSinceFlicker -= 1;
 	}
 };
 
@@ -71,9 +82,11 @@ void FlareManager::TickAllFlares(float gameTick, float /*guiTick*/) {
 	std::erase_if(state.registeredFlareLives,
 				  [](const FlareLive& flare) { return flare.isReleased && !flare.IsLit(); });
 	++state.nextUpdateFrameNumber;
+	state.StepFlicker();
 }
 
 int FlareManager::NextUpdateFrameNumber() { return State().nextUpdateFrameNumber; }
+bool FlareManager::IsFlickerFrame() { return State().isFlickerFrame; }
 int FlareManager::LiveCount() { return int(State().registeredFlareLives.size()); }
 
 float FlareManager::BrightnessRaw() { return State().globalFlarePowerThisFrame; }

@@ -24,6 +24,7 @@ public:
 	// Fades and draws all live flares. Call it once per frame, after FlareGroups::DoUpdateTickAllGroups.
 	static void TickAllFlares(float gameTick, float guiTick);
 	static int NextUpdateFrameNumber();
+	static bool IsFlickerFrame(); // whether flares draw new random values: in each frame, but at most 60 times a second
 	static int LiveCount();
 
 	// The frame's flare power is the brightness of the newest lit HDR flare; the scene is dimmed by the multiplier.

@@ -80,6 +80,23 @@ TEST_F(FlaresTest, BrightnessFallsWithDistanceAndFacing) {
 	}
 }
 
+TEST_F(FlaresTest, FlickerAtMost60TimesASecond) {
+	for (const int frameRate : {30, 60, 144, 240}) {
+		std::set<float> brightnesses, scales;
+		int id = 0;
+		for (int frame = 0; frame < frameRate; ++frame) {
+			view.Step(1, 1.0 / frameRate);
+			FlareGroups::GetIDOrUpdate(id, Request("powerup"));
+			view.TickFlares();
+			brightnesses.insert(FlareGroups::Find(id)->GetFlareData(0).lastBrightness);
+			scales.insert(FlareGroups::Find(id)->GetFlareData(0).lastScale);
+		}
+		FlareGroups::ReleaseID(id, true);
+		for (const auto& values : {brightnesses, scales})
+			EXPECT_NEAR(int(values.size()), std::min(frameRate, 60), 1) << frameRate;
+	}
+}
+
 TEST_F(FlaresTest, ElementsSitOnTheLineFromTheScreenCenterThroughTheLight) {
 	for (const auto& [multiplier, x] : {std::pair{0.0f, 0.5f}, {0.5f, 0.6f}, {-1.4f, 0.22f}}) {
 		FlareGroupTemplate preset;
