@@ -1,5 +1,6 @@
 #include "game/weapons/BaseBullet.h"
 
+#include "engine/frame/Clock.h"
 #include "game/player/Player.h"
 #include "game/weapons/PlayerWeapon.h"
 #include "game/weapons/WeaponAiming.h"
@@ -37,6 +38,12 @@ bool BaseBullet::TestCollision() {
 bool BaseBullet::IsOutOfRange() const {
 	constexpr float RANGE = 100;
 	return SquaredLength(flyPos - Player::Position()) > RANGE * RANGE;
+}
+
+// The ship moves before its shots, so they leave it with a lead of one frame's flight. In shorter frames they are drawn
+// with the lead that they have at 60 frames a second; closer to the camera they would flash at any speed.
+Vec3 BaseBullet::ShownPos() const {
+	return flyPos + flyDirection * ((1 - Clock::FrameWeight()) / 60 * lastKnownPlayerSpeed);
 }
 
 void BaseBullet::realign2World(Vec3 offset) {

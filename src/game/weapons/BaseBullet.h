@@ -15,6 +15,7 @@ struct BaseBullet {
 	void UpdateTick(float gameTick);
 	bool TestCollision(); // deals damage along the last move; true when none is left
 	bool IsOutOfRange() const;
+	Vec3 ShownPos() const; // where it is drawn
 	void realign2World(Vec3 offset);
 
 	Vec3 flyPos, prevPos;

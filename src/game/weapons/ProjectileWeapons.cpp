@@ -18,7 +18,7 @@ PlayerWeapon_Pulser::LiveBullet::LiveBullet(const PlayerWeapon& weapon)
 	  laserRight(TakeLaser(ColorSet::Aqua)) {}
 
 void PlayerWeapon_Pulser::LiveBullet::UpdateProjection() {
-	const Vec3 center = (prevPos + flyPos) * 0.5f + Lerp(fakeUpVector, {}, lifeTime * 3);
+	const Vec3 center = (prevPos + ShownPos()) * 0.5f + Lerp(fakeUpVector, {}, lifeTime * 3);
 	const Vec3 halfLength = flyDirection * (BULLET_SIZE * 0.5f);
 	const Vec3 back = center - halfLength, front = center + halfLength;
 	laserLeft->SetNewCoords(back - rightVector, front - rightVector, 1, 1);
@@ -44,7 +44,8 @@ PlayerWeapon_Rocket::LiveRockets::LiveRockets(const PlayerWeapon& weapon)
 	: BaseBullet(weapon, ROCKET_DAMAGE), laser(TakeLaser(ColorSet::Green)) {}
 
 void PlayerWeapon_Rocket::LiveRockets::UpdateProjection() {
-	laser->SetNewCoords(flyPos - flyDirection * BULLET_SIZE, flyPos, 1, 1);
+	const Vec3 head = ShownPos();
+	laser->SetNewCoords(head - flyDirection * BULLET_SIZE, head, 1, 1);
 }
 
 void PlayerWeapon_Rocket::onReset() {
