@@ -1,6 +1,7 @@
 #include "persistence/PlayerManager.h"
 
 #include "core/runtime/ExecutionOrderPre.h"
+#include "core/runtime/Tick.h"
 #include "core/runtime/ZELThreading.h"
 #include "engine/base/PerApp.h"
 #include "persistence/FileIO.h"
@@ -90,14 +91,8 @@ void OnFocusEvent(bool focus) {
 	if (!focus) PlayerManager::TrySaveNow();
 }
 
-void onTryReportPendingSocial();
-
-void AwaitNextReport() { State().runningSocialFunc = ZELThreading::InvokeSecondsDelayed(5, &onTryReportPendingSocial); }
-
-// Reports one achievement and one score of the first pending player, and again after 5 seconds until nothing is queued.
-// Players with nothing queued leave the list.
+// Reports one achievement and one score of the first pending player. Players with nothing queued leave the list.
 void onTryReportPendingSocial() {
-	AwaitNextReport(); // first, since a service may throw
 	auto& pending = State().pending;
 	if (!SocialAPI::IsAuthenticated()) return;
 	while (!pending.empty()) {
@@ -190,6 +185,9 @@ void StartPendingSending4Player(PlayerBase& player) {
 	if (std::ranges::find(pending, &player) == pending.end()) pending.push_back(&player);
 	Handle& running = State().runningSocialFunc;
 	if (running.IsRunning()) return;
-	running = ZELThreading::InvokeSecondsDelayed(4, &AwaitNextReport);
+	running = ZELThreading::InvokeSecondsDelayed(4, [] {
+		State().runningSocialFunc =
+			ZELThreading::InvokeInterval(Tick::FrameCountBySeconds(5), &onTryReportPendingSocial);
+	});
 }
 } // namespace PlayerManager
