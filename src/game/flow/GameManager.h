@@ -87,7 +87,7 @@ public:
 	static const EncounterCounts& GetEnemyScoresInLevel(); // the points paid for kills, not their number
 	static void ForceResetAllStatsAfterGame();             // the statistics and the score summary
 
-	// --- Reward groups: which objects of a formation the player has shot
+	// --- Reward groups: which objects of a formation the player has shot. The game itself adds no object to any.
 	static constexpr int INVALID_REWARD_ID = 0;
 	struct RewardedObject {
 		int creationID = 0;

@@ -26,10 +26,10 @@ struct LevelDifficultyValues {
 	int levelLengthInBits = 0;
 	float curStageSpeed = 10;
 	float stageSpeedChange = 0; // gained since the previous stage
-	float tunnelBitLength = 0;
+	float tunnelBitLength = 0;  // for counting the bits, not for building them
 	Vec2 tunnelDimensions = TunnelSize::def_9_6.wh;
-	TunnelShape tunnelShape = TunnelShape::Square;
-	int rhythmBase = 4; // bits per rhythm group
+	TunnelShape tunnelShape = TunnelShape::Square; // has no effect
+	int rhythmBase = 4;                            // bits per rhythm group
 	int scorePerBit = 0;
 	float baseScorePerMeterTravelled = 0;
 	float scoreMeterMult4Speed = 0;
@@ -69,7 +69,7 @@ public:
 	std::string titleName, desc;
 	std::string scoreBoardName; // leaderboard id
 	int sortingValue = 0;
-	int logicPar1 = 0;    // custom value for the logic
+	int logicPar1 = 0;    // custom value for the logic, which no logic reads
 	Ref<Texture> lvlIcon; // set by LevelIconStore
 
 	LevelLengthMode levelLengthMode = LevelLengthMode::MetersIsAdjusted;
@@ -92,8 +92,8 @@ public:
 	int seedItems = 123;
 	int seedTurns = 1234;
 	int seedVisuals = 12345;
-	TunnelShape tunnelShape = TunnelShape::Square;
-	std::optional<float> tunnelBitLength; // the world's default if not set
+	TunnelShape tunnelShape = TunnelShape::Square; // has no effect
+	std::optional<float> tunnelBitLength;          // changes how many bits a stage has, not how long they are built
 	Vec2 tunnelDimension = TunnelSize::def_9_6.wh;
 
 	std::string (*onCreateStageName)(int stage) = nullptr;

@@ -18,7 +18,9 @@ AISetup* init_BossKillEvent(LevelObjectBase& object, const AICreationSettings& s
 // The kill event alone, despite the name: nothing opens.
 AISetup& init_OpenDoorWhenChildsDestroyedOrMe(LevelObjectBase& object, const AICreationSettings& settings);
 
-// The caller sets PosOpen. With `debugFlipFlop` the door also keeps turning over, showing each face in turn.
+// The caller sets PosOpen; `offset` and `flipped` have no effect. Still, keep the seeded draw that BossPatterns.cpp
+// makes for `offset`, or the rest of the level changes. With `debugFlipFlop` the door also keeps turning over, showing
+// each face in turn.
 AICreationSettings init_OpenDoorWhenChildsDestroyed_S(int difficulty, float offset, bool flipped);
 AISetup& init_OpenDoorWhenChildsDestroyed(LevelObjectBase& object, bool justMyChildrenOrCousin, bool debugFlipFlop,
 										  AICreationSettings settings);
