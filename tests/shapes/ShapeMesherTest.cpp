@@ -204,6 +204,22 @@ TEST(ShapeMesherTest, UVsRunAroundAnInsetByItsNewRing) {
 	}
 }
 
+TEST(ShapeMesherTest, UVsOfATriangularCapRunAroundItsOwnThreeVertices) {
+	const std::pair<UVCreationMode3, std::array<Vec2, 3>> cases[] = {
+		{UVCreationMode3::RunAround, {{{1, 1}, {1, 1 / 3.0f}, {0, 1 / 3.0f}}}},
+		{UVCreationMode3::RunAroundStretchedFullLength, {{{1, 1}, {1 / 3.0f, 1}, {1 / 3.0f, 1}}}},
+	};
+	for (const auto& [mode, expected] : cases) {
+		Plate tetrahedron;
+		tetrahedron.solid.imPrimitive = PrimitiveTypes::Tetrahedron;
+		tetrahedron.solid.uvInsetMode = mode;
+		tetrahedron.Inset({.polygonMode = SelectionSetting::PolygonMode::Triangles}, {{0, 0.5f}});
+		const FastMeshData mesh = tetrahedron.Make(Polygon(3, 1)).finalMesh;
+		for (int i = 0; i < 3; i++)
+			EXPECT_TRUE(Near(mesh.finalUVs[mesh.VertexCount() - 3 + i], expected[i])) << int(mode) << ", " << i;
+	}
+}
+
 TEST(ShapeMesherTest, EdgeRulesSelectTheGlowingEdges) {
 	using enum EdgeRuleSetting::RimLoopMode;
 	const std::pair<EdgeRuleSetting, int> cases[] = {
