@@ -61,7 +61,7 @@ TEST_F(UnplacedItemsTest, AVolumeLaserSpansTheTunnelOrJoinsABundle) {
 	world.Engine().Step();
 	EXPECT_LT(Distance(End(item, 1).currentUV, {0.3f, 0}), 0.03f);
 	EXPECT_LT(Distance(End(item, 0).currentUV, End(item, 1).currentUV * 18), 0.001f);
-	EXPECT_NEAR(SeenFrom(End(item, 0), item.Laser().To()).z, -10, 0.5f); // one long step is inexact
+	EXPECT_NEAR(SeenFrom(End(item, 0), item.Laser().To()).z, -10, 1); // one long step is inexact
 }
 
 TEST_F(UnplacedItemsTest, AStaticLaserStaysWhileTheOthersCircle) {

@@ -38,7 +38,7 @@ TEST_F(LifecycleTest, AnUnknownNameOrMeshLogsOneErrorAndTheGameGoesOn) {
 	EXPECT_EQ(Wall(60).myCreationID, lastID + 1);
 
 	static EnemySetup entry;
-	entry.meshName = "no_such_mesh";
+	entry.meshName = "no_such_mesh_" + std::to_string(lastID); // each missing mesh is reported once
 	LevelObject& object = LevelObject::GetNew(entry, *WorldCreator::world()->FarLerper(), {}, {},
 											  LevelObject::EvaluationMode::Default_AutoLerped);
 	Step(5);
