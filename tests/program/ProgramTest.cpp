@@ -125,10 +125,12 @@ TEST_F(ProgramTest, TheMenuEntryHoldsTheAbsolutePathOfTheInstalledProgram) {
 	} cases[] = {
 		{"", "my $1 games", here + "/my $1 games", here + R"(/my \\$1 games)"},
 		{here + "/stage", "/opt/pellucor", here + "/stage/opt/pellucor", "/opt/pellucor"},
+		{here + "/stage", "games", here + "/stage" + here + "/games", here + "/games"},
 	};
 	for (const auto& [stage, prefix, entryFolder, quotedPrefix] : cases) {
 		const std::string install = "DESTDIR='" + stage + "' \"$CMAKE\" --install \"$BUILD\" --prefix '" + prefix + "'";
-		EXPECT_EQ(Run("cd '" + here + "' && " + install), 0) << output;
+		const std::string isOpenToAll = "! find ./* ! -perm -o=r | grep .";
+		EXPECT_EQ(Run("cd '" + here + "' && umask 077 && " + install + " && " + isOpenToAll), 0) << output;
 		const std::string entry = ReadFile(fs::path(entryFolder) / "share/applications/pellucor.desktop");
 		EXPECT_THAT(entry, HasSubstr("\nExec=\"" + quotedPrefix + "/bin/pellucor\"\n"));
 	}
