@@ -69,6 +69,9 @@ void RecognizerWait(const StateParameters& values) {
 void Killed_ChildrenOrCousinKilled_SetEvent(const StateParameters& values) {
 	if (!IsStructureBeaten(values)) return;
 	values.TriggerEvent(LogicEventState::EventFinished);
+	// Doors slide open with the guns that are left on them.
+	for (LevelObjectBase* gun : values.myObject.childObjs)
+		if (AISetup* ai = gun->debugGetAI()) ai->SetSight(AISight::blind);
 	values.myAI.HACKRemoveThisActionWhileIterating = true;
 	values.myAI.HACKRemoveAllActionsFlyAwayAfterIterating = true;
 }

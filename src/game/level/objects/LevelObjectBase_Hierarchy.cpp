@@ -61,6 +61,7 @@ void LevelObjectBase::detachThisChild(Vec3 explosionWorldCenter, float power) {
 	baseObjectRotation = GetTransform().LocalRotation();
 
 	if (!AI_recycle) AISetups::init_NULL(*this);
+	AI_recycle->SetSight(AISight::blind); // a gun that is blown off doesn't go on firing
 	AI_recycle->AddStateAction(AISetup::LogicState::Move, AIActions::MoveGravity);
 
 	if (power <= 0) return;
