@@ -13,6 +13,12 @@ bool IsOnScreen(const LevelObjectBase& object) {
 	const Vec3 at = object.GetCurrentFrameData().viewportTargetPos;
 	return at.z > 0 && std::max(std::abs(at.x - 0.5f), std::abs(at.y - 0.5f)) <= 0.5f;
 }
+
+// Stands on a wall whose loss beats a boss.
+bool IsMountedOnBoss(const LevelObjectBase& object) {
+	const AISetup* wall = object.parentObj ? object.parentObj->debugGetAI() : nullptr;
+	return wall && !wall->Actions(AISetup::LogicState::Killed).empty();
+}
 } // namespace
 
 AISetup::AISetup() {
@@ -102,7 +108,8 @@ void AISetup::SetSight(const AISight& sight) {
 void AISetup::updateSight(const LevelObjectBase& myObject) {
 	if (_aiSight.SightMode == AISight::SightDirection::Blind || !myObject.IsPositionInitialized()) return;
 	// A ship that a boss holds can't get away, so an enemy that the player doesn't see must not see the ship either.
-	if (Player::IsHeldByBoss() && !IsOnScreen(myObject)) return eye_.reset();
+	// But next to a wall of the tunnel the boss's own guns may be off the screen, and that must be no safe place.
+	if (Player::IsHeldByBoss() && !IsOnScreen(myObject) && !IsMountedOnBoss(myObject)) return eye_.reset();
 	Eye& eye = eye_.emplace();
 	eye.position = myObject.GetLastKnownPosition(LevelObjectBase::PositionType::EnemyEyeSightCenter, eye.rotation);
 }

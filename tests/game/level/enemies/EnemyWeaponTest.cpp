@@ -99,6 +99,32 @@ TEST_F(EnemyWeaponTest, OnlyEnemiesOnTheScreenFireAtAShipThatABossHolds) {
 	EXPECT_EQ(shotsFrom(BELOW_THE_SCREEN).size(), 2u);
 }
 
+// A door stays when its boss is beaten, and slides open with the guns that are left on it.
+TEST_F(EnemyWeaponTest, ABossFiresFromOutsideTheScreenTooUntilItIsBeaten) {
+	using enum Logic_Base::BossMode;
+	const auto structure = LevelObjectBase::NewStructure();
+	LevelObjectBase::HACK_DestroyBOSSOnFinish() = false;
+	logic->CreateEventID("boss", {});
+	LevelObject &bossGun = MountedGun(), &otherGun = MountedGun();
+	AICreationSettings settings = AICreationSettings::empty();
+	settings.EventID = "boss";
+	AISetups::init_BossKillEvent(*bossGun.parentObj, settings);
+
+	Logic_Base::curLevelState() = BossBattle;
+	for (const float u : {0.0f, 14.0f}) {
+		bossGun.parentObj->SetPosU(u);
+		otherGun.parentObj->SetPosU(-u);
+		Watch(otherGun, 0.7f); // shots under way
+		const size_t shots = Watch(otherGun, 3.3f).size();
+		EXPECT_EQ(shots, u == 0 ? 4u : 2u) << u;
+	}
+
+	logic->TriggerEventID("boss", LogicEventState::EventFinished);
+	EXPECT_TRUE(Watch(bossGun, 3.3f).empty());
+	EXPECT_TRUE(bossGun.IsAlive());
+	Logic_Base::curLevelState() = StillPlaying;
+}
+
 TEST_F(EnemyWeaponTest, AGunThatIsBlownOffItsWallHoldsItsFire) {
 	LevelObject& gun = MountedGun();
 	Watch(gun, 1.5f);
