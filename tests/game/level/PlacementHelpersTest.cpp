@@ -156,6 +156,21 @@ TEST_F(PlacementHelpersTest, TheBeamIsAsThickAsItsPortsHaveGrown) {
 	}
 }
 
+TEST_F(PlacementHelpersTest, ABeamGoesOutWhenABossStopsTheShip) {
+	{
+		const auto structure = LevelObjectBase::NewStructure();
+		LevelCreator_Structures::createLaserPorts(me, true, false, ToLeft, 0.5f, true);
+		LevelCreator_Structures::createLaserPorts(me, false, false, ToRight, 0.5f, true);
+	}
+	Step(10);
+	EXPECT_EQ(Roots().size(), 3u);
+	Logic_Base::curLevelState() = Logic_Base::BossMode::BossBattle;
+	ASSERT_TRUE(Player::IsHeldByBoss());
+	Step();
+	EXPECT_EQ(Roots().size(), 2u) << "only the ports are left";
+	Logic_Base::curLevelState() = Logic_Base::BossMode::StillPlaying;
+}
+
 TEST_F(PlacementHelpersTest, AnUnknownNameLogsOneErrorAndPlacesNothing) {
 	world.Engine().ExpectError("teapot");
 	const size_t errors = world.Engine().Errors().size();

@@ -3,6 +3,7 @@
 #include "game/level/ai/AISetup.h"
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/modes/Logic_Base.h"
+#include "game/player/Player.h"
 #include "math/Lerpers.h"
 #include "math/ZELVectors.h"
 #include "visuals/lasers/VolumeLaser.h"
@@ -188,7 +189,9 @@ void LaserBeamBetweenPorts(const StateParameters& values) {
 	LevelObjectBase& beam = values.myObject;
 	std::vector<LevelObjectBase*>& ports = LevelObjectBase::GetAliveStructure(values.customValues.StructureID);
 	std::erase(ports, &beam);
-	if (ports.size() < 2) {
+	// A beam must not sweep over a ship that a boss holds. Nor could the ship see it coming as it starts again: it
+	// would pass every beam on its way to the boss far more slowly than in flight.
+	if (ports.size() < 2 || Player::IsHeldByBoss()) {
 		beam.GetMover()->MarkLocatorsDead();
 		return;
 	}

@@ -44,6 +44,9 @@ bool LevelObjectBase::updateAndDestroy(float gameTick) {
 bool LevelObjectBase::IsBehindPlayer() const {
 	if (!IsPositionInitialized()) return false;
 	const PreviousFrameData& previous = GetPreviousFrameData();
+	// A ship that a boss holds right beyond a spinning plate would be hit from behind.
+	const Vec3 fromPlayer = previous.lastEvaluatedWPos - Player::PlayerCollisionCenter();
+	if (Player::IsHeldByBoss() && Dot(fromPlayer, Player::Forward()) < 0) return true;
 	return PlanesAndBoxes::TestPlaneOOBB2(Player::PlayerCollisionCenter(), Player::Forward(),
 										  previous.lastEvaluatedWPos, previous.lastOrientation,
 										  GetMeshOOBB()) == PlanesAndBoxes::PlaneResult::Behind;

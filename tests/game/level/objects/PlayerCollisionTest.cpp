@@ -39,6 +39,26 @@ TEST_F(PlayerCollisionTest, AWallThatSwingsTowardsTheShipCannotJumpOverIt) {
 	EXPECT_EQ(touches, COUNT);
 }
 
+TEST_F(PlayerCollisionTest, APassedPlateDoesNotSwingAtAShipThatABossHolds) {
+	static float heading;
+	heading = 90; // edge-on, to the right of the ship
+	LevelObject& plate = Wall(3, {4, 2}, {3, 0});
+	EachTick(plate, [](const StateParameters& values) { values.myAI.objectRotation = Euler({0, heading, 0}); });
+	SetSpeed(10);
+	world.FlyFor(0.4f);
+	SetSpeed(0);
+	ASSERT_LT(plate.GetLocal2Player().z, 0);
+	ASSERT_EQ(touches, 0);
+
+	Logic_Base::curLevelState() = Logic_Base::BossMode::BossBattle;
+	for (int frame = 0; frame < 45; frame++) {
+		heading -= 2;
+		Step();
+	}
+	Logic_Base::curLevelState() = Logic_Base::BossMode::StillPlaying;
+	EXPECT_EQ(touches, 0);
+}
+
 TEST_F(PlayerCollisionTest, AHoleLetsThroughButTheWallAroundItDoesNot) {
 	using Triangle = ShapeSetup_WallTriangle;
 	MeshSettings mesh = MeshSettings::emptyDim(Vec2{12.4f, 12.4f});
