@@ -8,7 +8,10 @@
 
 DESCRIBE(GUI_Paused, (), (OnClickedContinue, OnClickedEndRun, OnClickedExit))
 
-void GUI_Paused::OnClickedContinue() { PanelManager::GoBack_User(); }
+void GUI_Paused::OnClickedContinue() {
+	PanelManager::GoBack_User();
+	if (!IsVisible()) ForceHide(); // the ship already flies on, and a fading page would hide what lies ahead
+}
 
 void GUI_Paused::OnClickedEndRun() { GUI_GameHUD::instance()->OnClickExitGame(); }
 

@@ -1,3 +1,4 @@
+#include "engine/canvas/Canvas.h"
 #include "engine/input/InputFeed.h"
 #include "game/player/Player.h"
 #include "game/weapons/PlayerWeapon.h"
@@ -37,8 +38,11 @@ TEST_F(PauseTest, EscapeStopsTheRunAndResumesItAsItWas) {
 	EXPECT_EQ(Player::PlayerRealMeters(), meters);
 	EXPECT_FALSE(world.CanTap("FireRight"));
 
+	const Canvas& page = *world.Element("Pause/Continue").FindAbove<Canvas>();
+	EXPECT_TRUE(page.IsEnabled());
 	PressEscape();
 	EXPECT_TRUE(PanelManager::IsShowingPanel("gamehud"));
+	EXPECT_FALSE(page.IsEnabled()) << "it must not hide the flight while it fades out";
 	InputFeed::MouseButton(InputFeed::Button::Right, true);
 	world.Engine().Step();
 	EXPECT_TRUE(Player::GetWeaponByHandIndex(1).IsFireActive()) << "the fading page must not eat the shot";
