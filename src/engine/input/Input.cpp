@@ -7,6 +7,7 @@
 #include "engine/platform/Screen.h"
 
 #include <algorithm>
+#include <cmath>
 #include <initializer_list>
 #include <map>
 #include <optional>
@@ -39,6 +40,25 @@ constexpr DirectionKeys ARROWS{Key::Left, Key::Right, Key::Down, Key::Up};
 constexpr DirectionKeys D_PAD{Key::PadLeft, Key::PadRight, Key::PadDown, Key::PadUp};
 constexpr DirectionKeys WASD{Key::A, Key::D, Key::S, Key::W};
 
+// How a pad has been turned since the hands were centered, pauses included.
+class PadAngle {
+public:
+	// Returns the turn without the sensor's noise, which is lost in a little play, as between two gears.
+	Vec3 Turn(Vec3 degrees) {
+		constexpr Vec3 MAX_PLAY = Vec3{1, 1, 1} * 0.1f;
+		const auto withinHalfTurn = [](float angle) { return std::remainder(angle, 360.0f); };
+		degrees_ += degrees; // a pad that was turned all the way around is back where it was
+		degrees_ = {withinHalfTurn(degrees_.x), withinHalfTurn(degrees_.y), degrees_.z};
+		const Vec3 play = play_ + degrees;
+		play_ = Max(-MAX_PLAY, Min(play, MAX_PLAY));
+		return play - play_;
+	}
+	Vec3 Degrees() const { return degrees_; } // to the right, up, clockwise
+
+private:
+	Vec3 degrees_, play_;
+};
+
 struct InputState {
 	Fingers fingers;
 	KeySet held, pressed, pendingPressed;
@@ -57,7 +77,8 @@ struct InputState {
 	bool wasFocusLost = false, pendingFocusLost = false;
 
 	HandMotion hands;
-	std::map<int, float> padRolls; // by pad, in degrees since the hands were last centered
+	std::map<int, PadAngle> padAngles;
+	int lastRolledPad = 0; // tilts the view
 	bool isGyroscopeUsed = true;
 	MotionSource* motion = nullptr;
 };
@@ -122,13 +143,12 @@ void MovePointerByKeys(float seconds) {
 
 void CenterHands() {
 	State().hands.Recenter();
-	for (auto& [pad, roll] : State().padRolls) roll = 0;
+	State().padAngles.clear();
 }
 
-void RollHandsWithPads() {
-	float sum = 0;
-	for (const auto& [pad, roll] : State().padRolls) sum += roll;
-	State().hands.SetRoll(sum);
+void RollHandsWithPad() {
+	const auto pad = State().padAngles.find(State().lastRolledPad);
+	State().hands.SetRoll(pad == State().padAngles.end() ? 0 : pad->second.Degrees().z);
 }
 
 void ReleaseEverything() {
@@ -156,11 +176,11 @@ void Input::CapturePointer(bool captured) {
 	state.heldBefore = state.held;
 	state.wasStickPushedBefore = !Same(state.stick, {});
 	state.wasInterrupted = false;
-	state.hands.ForgetTurnBeyondReach(); // players lower their pad during a pause
+	state.hands.TurnBy({}); // back within their reach
 	if (!captured)
 		state.pointer = ScreenSize() / 2;
 	else if (state.isGyroscopeUsed)
-		RollHandsWithPads();
+		RollHandsWithPad(); // a pad that was leveled meanwhile must level the view
 }
 
 bool Input::IsPointerCaptured() { return State().isCaptured; }
@@ -242,15 +262,19 @@ void InputFeed::PadStick(Vec2 deflection) {
 
 void InputFeed::PadTurn(int pad, Vec3 degrees) {
 	InputState& state = State();
-	state.padRolls[pad] += degrees.z; // also during a pause: a pad that is leveled meanwhile must level the view
+	// A pad that is plugged in during a pause has its center where the player holds it when the flight goes on.
+	if (!state.isCaptured && !state.padAngles.contains(pad)) return;
+	PadAngle& angle = state.padAngles[pad];
+	const Vec3 travel = angle.Turn(degrees);
+	if (travel.z != 0) state.lastRolledPad = pad;
 	if (!state.isCaptured || !state.isGyroscopeUsed) return;
-	state.hands.TurnWithPad({degrees.x, degrees.y});
-	RollHandsWithPads();
+	state.hands.TurnWithPad({degrees.x, degrees.y}, {travel.x, travel.y}, {angle.Degrees().x, angle.Degrees().y});
+	RollHandsWithPad();
 }
 
 void InputFeed::PadUnplugged(int pad) {
-	PadTurn(pad, {0, 0, -State().padRolls[pad]});
-	State().padRolls.erase(pad);
+	State().padAngles.erase(pad);
+	if (State().isCaptured && State().isGyroscopeUsed) RollHandsWithPad();
 	Interrupt();
 }
 
