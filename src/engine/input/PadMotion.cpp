@@ -59,6 +59,9 @@ Vec3 PadMotion::Angles() const {
 	// Yaw is the turn that is left when the pad is leveled the shortest way. The sum of the rates about the vertical
 	// would grow with each round in which hands tilt the pad to one side, up, to the other side and down.
 	const float yaw = -2 * Atan2(attitude_.y, attitude_.w);
+	// That way is divided into pitch and roll, so that neither jumps where the pad stands on its edge.
 	const Vec3 up = Inverse(attitude_) * Vec3::Up;
-	return Vec3{yaw, Atan2(-up.z, up.y), Atan2(-up.x, std::hypot(up.y, up.z))} * RAD_TO_DEG;
+	const float sine = std::hypot(up.x, up.z);
+	const float tiltPerSine = sine > 0 ? Atan2(sine, up.y) / sine : 1;
+	return Vec3{yaw, -up.z * tiltPerSine, -up.x * tiltPerSine} * RAD_TO_DEG;
 }
