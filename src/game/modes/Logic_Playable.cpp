@@ -51,6 +51,10 @@ void Logic_Playable::StartItemSeries(Creator::BonusGroup group, int percent, int
 	levelCreators_Recycle.NewSimple(onItem_Bonus, creator);
 }
 
+void Logic_Playable::SeparateItemStreams() {
+	randomGenerators->InitSeed(Item_1st, int(randomGenerators->nextUInt32(Item_1st)));
+}
+
 void Logic_Playable::createStaticOrMovingWalls(float difficulty01, int count, float shift) {
 	if (randomGenerators->Probability(Walls_1st, Lerp(0.0f, 80.0f, difficulty01)))
 		StartSeries(onWall_SimpleSquare_PingPong, count, shift);

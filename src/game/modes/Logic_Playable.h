@@ -20,6 +20,9 @@ protected:
 	void StartSeries(Patterns::Pattern pattern, int count, float shift = 0);
 	// Each event places an item with `percent` probability.
 	void StartItemSeries(Creator::BonusGroup group, int percent, int count, float shift = 0);
+	// Both item streams start with the same seed. Side by side, the draw that lets an item appear would also decide how
+	// high it or the one before it lies. Call this when the mode starts to give the positions a sequence of their own.
+	void SeparateItemStreams();
 	// In both, `difficulty01` raises the probability that the series moves instead of standing still.
 	void createStaticOrMovingWalls(float difficulty01, int count, float shift);
 	void createLaserPorts(float difficulty01, int count, float shift);

@@ -24,6 +24,7 @@ class Logic_Thriller : public Logic_Playable {
 protected:
 	void InitAndPrepare() override {
 		LevelSettings.rhythmBase = ThrillerBeat;
+		SeparateItemStreams();
 		startNewStage(GetLevelStageNum());
 		AddRimStream(StepperIDs::Secondary, ThrillerBeat * 3 - 1, &Logic_Thriller::visualEvent_Decoration2nd);
 	}

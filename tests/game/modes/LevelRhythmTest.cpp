@@ -10,6 +10,8 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 using namespace LevelSetups;
 using testing::ElementsAre;
 using BossMode = Logic_Base::BossMode;
@@ -125,6 +127,21 @@ TEST_F(LevelRhythmTest, TheSameSeedsStartTheSameSeries) {
 	};
 	EXPECT_EQ(seriesOf(SalderrunLevelName, 5, 20), "333355557777AAAADDDD");
 	EXPECT_EQ(seriesOf(ThrillerLevelName, 15, 60), "333222333332223332223333333333332222222222223333333332223332");
+}
+
+// A shared draw would tie an item's height to whether it, or another one, appears.
+TEST_F(LevelRhythmTest, WhereAnItemLiesIsDrawnApartFromWhetherItAppears) {
+	for (const std::string_view name : {SalderrunLevelName, ThrillerLevelName}) {
+		Logic_Base& level = Activate(name, 0);
+		const auto draws = [&](RandomGenerator generator) {
+			std::set<uint32_t> values;
+			for (int i = 0; i < 500; i++) values.insert(level.randomGenerators->nextUInt32(generator));
+			return values;
+		};
+		std::set<uint32_t> all = draws(RandomGenerator::Item_1st);
+		all.merge(draws(RandomGenerator::Item_2nd));
+		EXPECT_EQ(all.size(), 1000) << name;
+	}
 }
 
 TEST_F(LevelRhythmTest, AGroupAtSpeedZeroHasABoundedNumberOfObstacles) {
