@@ -78,10 +78,18 @@ private:
 		if (isDoubled && type != ObstacleType::Rollers)
 			createObstaclesByType(ObstacleType(randomGenerators->Range(Walls_2nd, 0, 1)), count, 0.5f);
 
-		if ((bitIndex - 1) % SPEED_CHOICE_BITS == 0)
-			levelCreators_Recycle.NewSimple(onItem_SpeedDoubleChoice, Creator::NewCount(this, 5, 1));
+		if ((bitIndex - 1) % SPEED_CHOICE_BITS == 0) // before the first obstacle, however dense they are
+			levelCreators_Recycle.NewSimple(onItem_SpeedDoubleChoice, Creator::NewCount(this, 1, 1));
 		else
-			StartItemSeries(Creator::BonusGroup::Vurivaru, ITEM_PROBABILITY, 1, 0.25f);
+			StartItemSeries(Creator::BonusGroup::Vurivaru, ITEM_PROBABILITY, 1, ItemShift(type, count));
+	}
+
+	// Puts the item of a group midway between obstacles. Rollers stand at odd quarters of a step, walls and lasers at
+	// even ones, so the item gets the first quarter of the other kind from three quarters of the group on. It stays in
+	// the last third, because a new stage may cut a group off before that: one more event would change all later items.
+	static float ItemShift(ObstacleType type, int count) {
+		const bool isTaken = (type == ObstacleType::Rollers) == (count % 2 == 1);
+		return 0.25f + (isTaken ? 0.25f / float(count) : 0);
 	}
 
 	void createObstaclesByType(ObstacleType type, int count, float shift) {

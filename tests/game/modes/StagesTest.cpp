@@ -6,10 +6,12 @@
 #include "engine/render/Mesh.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
+#include "game/level/enemies/EnemySetup.h"
 #include "game/level/objects/LevelObject.h"
 #include "game/modes/Logic_Base.h"
 #include "game/player/Player.h"
 #include "game/tunnel/Lerper.h"
+#include "game/tunnel/TunnelManager.h"
 #include "persistence/ConfigPersistent.h"
 #include "shapes/MeshSettings.h"
 #include "support/GameStageRun.h"
@@ -236,6 +238,38 @@ TEST(StagesTest, VurivaruSpeedsUpUntilItIsLeft) {
 	const StageReport report = FreshGame().Play({.level = ThrillerLevelName, .lastStage = 10});
 	EXPECT_EQ(report.outcome, Outcome::Left);
 	EXPECT_TRUE(report.IsFinished()) << report.Details();
+}
+
+// Vurivaru packs its obstacles closer for a player who has slowed down: these speeds give groups of two to five.
+TEST(StagesTest, NoItemLiesInAnObstacle) {
+	struct Game {
+		std::string_view level;
+		int stage;
+		float speed; // as a fraction of the level's
+		float metersApart;
+	};
+	FreshGame game;
+	for (const Game& played : {Game{ThrillerLevelName, 20, 1, 8}, Game{ThrillerLevelName, 20, 0.8f, 5},
+							   Game{ThrillerLevelName, 20, 0.6f, 4}, Game{ThrillerLevelName, 20, 0.45f, 3}}) {
+		SCOPED_TRACE(std::string(played.level) + " at speed " + std::to_string(played.speed));
+		StageRun run(game.app, {.level = played.level, .stage = played.stage, .pilot = {.collects = false}});
+		TunnelManager::SetNewGameSpeed(Player::TargetSpeed() * played.speed, TunnelManager::GameLevelInitialSpeed);
+		float nearest = 100;
+		const auto measure = [&] {
+			const auto& roots = LevelObjectBase::activeMoverItems();
+			for (const LevelObjectBase* item : roots) {
+				if (item->refOriginalEnemySetupInfo->scoreMode != EnemySetup::ScoreMode::Collectible) continue;
+				for (const LevelObjectBase* other : roots)
+					if (IsObstacle(*other) && other->PathLerper())
+						nearest = std::min(nearest, std::abs(item->PathLerper()->Distance2Player() -
+															 other->PathLerper()->Distance2Player()));
+			}
+			return run.Report().seconds > 20;
+		};
+		run.FlyUntil(measure);
+		EXPECT_GT(nearest, played.metersApart);
+		run.Finish();
+	}
 }
 
 TEST(StagesTest, VurivaruScoresByDistanceAndSpeed) {
