@@ -36,8 +36,9 @@ protected:
 
 		const float spacing = Lerp(2.0f, 0.7f, float(GetLevelStageNum()) / MEAN_WALL_ARRIVALSECONDSPACING_AT_STAGE);
 		const int count = ObstacleCount(Player::CurSpeed(), spacing);
-		StartObstacles(DrawKinds(), count);
-		StartItemSeries(Creator::BonusGroup::Salder, 20, count, 0.125f);
+		const Kinds kinds = DrawKinds();
+		StartObstacles(kinds, count);
+		StartItemSeries(Creator::BonusGroup::Salder, 20, count, ItemShift(kinds));
 	}
 
 	void StartBoss() override { initBossBattle(GetBoss4Stage(GetLevelStageNum())); }
@@ -68,6 +69,14 @@ private:
 		if (kinds.missiles) StartSeries(onMissilePyramidStrip, count, nextShift());
 		if (kinds.rollers) StartSeries(onWall_RollerPlate, count, nextShift());
 		if (kinds.walls) createStaticOrMovingWalls(moving01, count, nextShift());
+	}
+
+	// The items lie an eighth of a step from the nearest obstacles. At high stages that is too close to a roller, which
+	// reaches two meters along the tunnel, so they avoid the gaps before and behind one.
+	static float ItemShift(Kinds kinds) {
+		const int kindsBeforeRollers = kinds.lasers + kinds.missiles;
+		if (!kinds.rollers || kindsBeforeRollers == 2) return 0.125f;
+		return kindsBeforeRollers == 1 ? -0.125f : 0.375f;
 	}
 
 	// Dim rims along the side walls; the corner rims are added after the dimming and stay bright.

@@ -247,29 +247,37 @@ TEST(StagesTest, NoItemLiesInAnObstacle) {
 		std::string_view level;
 		int stage;
 		float speed; // as a fraction of the level's
-		float metersApart;
+		int seed = 1;
+	};
+	constexpr float LARGEST_ITEM_RADIUS = 0.83f;
+	const auto distance = [](const LevelObjectBase& obstacle, const LevelObjectBase& item) {
+		const Vec3 center = item.GetLastKnownPosition(LevelObjectBase::PositionType::CollisionMeshCenter);
+		const Vec3 local = obstacle.GetCurrentFrameData().ToLocal(center);
+		return Distance(local, Max(obstacle.GetMeshOOBB().Min, Min(local, obstacle.GetMeshOOBB().Max)));
 	};
 	FreshGame game;
 	for (const Game& played :
-		 {Game{TutorialLevelName, 3, 1, 1.5f}, Game{ThrillerLevelName, 20, 1, 8}, Game{ThrillerLevelName, 20, 0.8f, 5},
-		  Game{ThrillerLevelName, 20, 0.6f, 4}, Game{ThrillerLevelName, 20, 0.45f, 3}}) {
+		 {Game{TutorialLevelName, 3, 1}, Game{SalderrunLevelName, 15, 1, 505}, Game{ThrillerLevelName, 20, 1},
+		  Game{ThrillerLevelName, 20, 0.8f}, Game{ThrillerLevelName, 20, 0.6f}, Game{ThrillerLevelName, 20, 0.45f}}) {
 		SCOPED_TRACE(std::string(played.level) + " at speed " + std::to_string(played.speed));
-		StageRun run(game.app, {.level = played.level, .stage = played.stage, .pilot = {.collects = false}});
-		TunnelManager::SetNewGameSpeed(Player::TargetSpeed() * played.speed, TunnelManager::GameLevelInitialSpeed);
+		StageRun run(game.app, {.level = played.level,
+								.stage = played.stage,
+								.seed = played.seed,
+								.pilot = {.shoots = Shoots::Never, .collects = false}});
+		if (played.speed < 1)
+			TunnelManager::SetNewGameSpeed(Player::TargetSpeed() * played.speed, TunnelManager::SlowDown);
 		float nearest = 100;
 		const auto measure = [&] {
 			const auto& roots = LevelObjectBase::activeMoverItems();
 			for (const LevelObjectBase* item : roots) {
 				if (item->refOriginalEnemySetupInfo->scoreMode != EnemySetup::ScoreMode::Collectible) continue;
 				for (const LevelObjectBase* other : roots)
-					if (IsObstacle(*other) && other->PathLerper())
-						nearest = std::min(nearest, std::abs(item->PathLerper()->Distance2Player() -
-															 other->PathLerper()->Distance2Player()));
+					if (IsObstacle(*other)) nearest = std::min(nearest, distance(*other, *item));
 			}
 			return run.Report().seconds > 20;
 		};
 		run.FlyUntil(measure);
-		EXPECT_GT(nearest, played.metersApart);
+		EXPECT_GT(nearest, LARGEST_ITEM_RADIUS);
 		run.Finish();
 	}
 }
