@@ -10,11 +10,15 @@
 // Upgrades slow a weapon's shots, without an end. Below this speed they would no longer leave the ship.
 static constexpr float MIN_SPEED_FROM_SHIP = 10;
 
+// The ship moves before its shots, so they leave it with a lead of one frame's flight. After a shorter frame they are
+// drawn further ahead, with the lead that they have at 60 frames a second: closer to the camera they would flash at any
+// speed.
 BaseBullet::BaseBullet(const PlayerWeapon& weapon, int damage)
 	: flyPos(Player::Position()), prevPos(flyPos),
 	  flyDirection(Normalized(WeaponAiming::calcShootingDirection(weapon) - flyPos)),
 	  lastKnownPlayerSpeed(Player::CurSpeed()),
-	  myLaunchSpeed(std::max(weapon.CalcProjectileSpeed(), MIN_SPEED_FROM_SHIP) + Player::CurSpeed()), damage(damage) {}
+	  myLaunchSpeed(std::max(weapon.CalcProjectileSpeed(), MIN_SPEED_FROM_SHIP) + Player::CurSpeed()),
+	  shownAhead((1 - Clock::FrameWeight()) / 60 * Player::CurSpeed()), damage(damage) {}
 
 void BaseBullet::UpdateTick(float gameTick) {
 	// Speed up with the ship, so that it never overtakes its own shots.
@@ -38,12 +42,6 @@ bool BaseBullet::TestCollision() {
 bool BaseBullet::IsOutOfRange() const {
 	constexpr float RANGE = 100;
 	return SquaredLength(flyPos - Player::Position()) > RANGE * RANGE;
-}
-
-// The ship moves before its shots, so they leave it with a lead of one frame's flight. In shorter frames they are drawn
-// with the lead that they have at 60 frames a second; closer to the camera they would flash at any speed.
-Vec3 BaseBullet::ShownPos() const {
-	return flyPos + flyDirection * ((1 - Clock::FrameWeight()) / 60 * lastKnownPlayerSpeed);
 }
 
 void BaseBullet::realign2World(Vec3 offset) {

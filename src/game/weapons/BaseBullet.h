@@ -15,13 +15,14 @@ struct BaseBullet {
 	void UpdateTick(float gameTick);
 	bool TestCollision(); // deals damage along the last move; true when none is left
 	bool IsOutOfRange() const;
-	Vec3 ShownPos() const; // where it is drawn
+	Vec3 ShownPos() const { return flyPos + flyDirection * shownAhead; } // where it is drawn
 	void realign2World(Vec3 offset);
 
 	Vec3 flyPos, prevPos;
 	Vec3 flyDirection;
 	float lastKnownPlayerSpeed;
 	float myLaunchSpeed;
+	float shownAhead; // in meters
 	int damage;
 	float lifeTime = 0;
 };

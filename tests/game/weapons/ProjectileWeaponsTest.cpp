@@ -1,6 +1,9 @@
 #include "game/weapons/ProjectileWeapons.h"
 
+#include "engine/input/InputFeed.h"
 #include "game/weapons/WeaponFixture.h"
+
+#include <utility>
 
 using ProjectileWeaponsTest = WeaponFixture;
 
@@ -69,4 +72,18 @@ TEST_F(ProjectileWeaponsTest, AnOriginShiftMovesBothEndsOfTheSweep) {
 	EXPECT_TRUE(Same(rocket.flyPos, before.flyPos + offset));
 	EXPECT_TRUE(Same(rocket.prevPos, before.prevPos + offset));
 	Player::ReAlign2WorldOrigo(-offset, 0);
+}
+
+TEST_F(ProjectileWeaponsTest, ALateFrameOfAFastDisplayThrowsNoShotBack) {
+	range.Arm("null", "rocket");
+	Player::setSpeedByDuration(65, 0);
+	InputFeed::MouseButton(InputFeed::Button::Right, true);
+	float distance = 0;
+	for (const int refreshes : {1, 1, 2, 1, 3, 1}) {
+		world.Engine().Step(1, refreshes / 144.0);
+		const BaseBullet& rocket = Weapon<PlayerWeapon_Rocket>("rocket").Rockets().at(0);
+		const float before = std::exchange(distance, Distance(rocket.ShownPos(), Player::Position()));
+		EXPECT_GT(distance, before);
+	}
+	InputFeed::MouseButton(InputFeed::Button::Right, false);
 }
