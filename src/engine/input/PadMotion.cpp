@@ -33,7 +33,7 @@ void PadMotion::Level(Vec3 acceleration, float fraction) {
 void PadMotion::EstimateBias(Vec3 radiansPerSecond, float seconds) {
 	constexpr float MOMENT_SECONDS = 0.5f;
 	constexpr float MAX_BIAS = 0.06f, USUAL_ERROR = 0.013f; // rad/s
-	constexpr float VARIANCE_PER_SECOND = 1e-8f;            // as the pad warms up
+	constexpr float VARIANCE_PER_SECOND = 1e-9f;            // as the pad warms up
 	turn_ += radiansPerSecond * seconds;
 	turnSeconds_ += seconds;
 	if (turnSeconds_ < MOMENT_SECONDS) return;
