@@ -37,6 +37,12 @@ struct HandsTest : testing::Test {
 
 	Quat pose;
 };
+
+// Passes on what a pad measures at the end of a turn from one attitude to another.
+Vec3 Turn(PadMotion& pad, Quat from, Quat to, float seconds) {
+	const Quat turn = Inverse(from) * to;
+	return pad.Integrate(Vec3{turn.x, turn.y, turn.z} * (2 / seconds), Inverse(to) * Vec3{0, 9.81f, 0}, seconds);
+}
 } // namespace
 
 TEST_F(HandsTest, NothingTurnsTheDeviceWhileThePointerIsFree) {
@@ -232,6 +238,20 @@ TEST(PadMotionTest, PitchGoesOnBeyondTheVertical) {
 	EXPECT_LT(Distance(turned, {0, 120, 0}), 1);
 }
 
+TEST(PadMotionTest, TurnedLikeASteeringWheelAPadOnlyRollsHoweverItIsHeld) {
+	constexpr float DT = 0.01f;
+	for (const float tilt : {0.0f, 40.0f, 90.0f, 150.0f}) { // the last one above the head of a player in bed
+		const auto attitude = [&](int sample) {
+			const int roll = 100 - std::abs(100 - sample); // past standing on its edge, and back
+			return AngleAxis(-float(roll), {0, 0, 1}) * AngleAxis(tilt, Vec3::Right);
+		};
+		PadMotion pad;
+		Vec3 turned;
+		for (int i = 0; i < 140; i++) turned += Turn(pad, attitude(i), attitude(i + 1), DT);
+		EXPECT_LT(Distance(turned, {0, 0, 60}), 2) << tilt;
+	}
+}
+
 TEST(PadMotionTest, TiltingAPadInCirclesLeavesItsYaw) {
 	constexpr int ROUND_SAMPLES = 250, ROUNDS = 60;
 	constexpr float DT = 1.0f / ROUND_SAMPLES, TILT = 15;
@@ -241,11 +261,7 @@ TEST(PadMotionTest, TiltingAPadInCirclesLeavesItsYaw) {
 	};
 	PadMotion pad;
 	Vec3 turned;
-	for (int i = 0; i < ROUNDS * ROUND_SAMPLES; i++) {
-		const Quat turn = Inverse(attitude(i)) * attitude(i + 1);
-		const Vec3 up = Inverse(attitude(i + 1)) * Vec3{0, 9.81f, 0};
-		turned += pad.Integrate(Vec3{turn.x, turn.y, turn.z} * (2 / DT), up, DT);
-	}
+	for (int i = 0; i < ROUNDS * ROUND_SAMPLES; i++) turned += Turn(pad, attitude(i), attitude(i + 1), DT);
 	EXPECT_NEAR(turned.x, 0, 3);
 }
 
