@@ -106,7 +106,6 @@ StageObserver::StageObserver(const StagePlan& plan, const Autopilot& pilot, Stag
 
 void StageObserver::BeforeFrame() {
 	shieldBefore_ = GUI_GameHUD::instance()->IsVisible() ? Shield() : 0;
-	targetSpeedBefore_ = Player::TargetSpeed();
 	itemsBefore_ = CollectedItemCount();
 	nearObstacles_.clear();
 	for (const LevelObjectBase* object : LevelObjectBase::activeMoverItems())
@@ -238,13 +237,15 @@ void StageObserver::CheckBoss() {
 
 void StageObserver::CheckEndlessStage() {
 	if (plan_.level != LevelSetups::ThrillerLevelName) return;
+	// Since the last check, not since BeforeFrame: at high speed the pilot looks so far ahead that it starts a stage.
+	const float targetSpeedBefore = std::exchange(targetSpeed_, Player::TargetSpeed());
 	const int stage = level_->GetLevelStageNum();
 	Expect(stage == plan_.stage + BitCount() / 12, "a new stage begins every 12 bits");
 	Expect(LevelCreator::ActiveCount() <= 3, "only one group's series run at a time");
 	if (std::exchange(stage_, stage) == stage) return;
 
 	const LevelSetup& level = LevelSetups::GetLevelStaticData(plan_.level);
-	const float expected = targetSpeedBefore_ + level.CalcSpeed4Level(stage) - level.CalcSpeed4Level(stage - 1);
+	const float expected = targetSpeedBefore + level.CalcSpeed4Level(stage) - level.CalcSpeed4Level(stage - 1);
 	if (CollectedItemCount() == itemsBefore_) // an item may have changed the speed as well
 		Expect(std::abs(Player::TargetSpeed() - expected) < 0.01f, "each stage raises the speed by the table's step");
 	Expect(GUI_GameHUD::ShowInfoGetLabel()->GetText() == "Stage - " + std::to_string(stage + 1),

@@ -60,7 +60,7 @@ private:
 	std::vector<Sample> samples_; // one per half second
 
 	int shieldBefore_ = 0;
-	float targetSpeedBefore_ = 0;
+	float targetSpeed_ = 0;
 	std::vector<std::pair<int, std::string_view>> nearObstacles_; // creation id and kind, before the frame
 	double meters_ = 0, metersAtNormalHeight_ = 0;
 	float secondsWithoutProgress_ = 0;
