@@ -67,6 +67,7 @@ using Readings = std::array<int, std::size(GAUGES)>;
 // Pools and caches may take three hours to fill up. What grows in the second half of a longer run is a leak.
 constexpr size_t HOURS_TO_SHOW_A_LEAK = 5;
 constexpr double ALLOWED_GROWTH = 1.05;
+constexpr int MENU_VARIATION = 12; // the menu's tunnel has a few rims more or less, and each takes two pooled objects
 
 constexpr std::string_view WEAPONS[] = {"pulser", "laser", "particles", "rocket", "missile", "blast"}; // three a hand
 
@@ -238,7 +239,7 @@ void PrintHeader() {
 bool IsLeaking(const Readings& middle, const Readings& last) {
 	bool isLeaking = false;
 	for (size_t i = 0; i < last.size(); i++) {
-		if (last[i] <= middle[i] * ALLOWED_GROWTH) continue;
+		if (last[i] <= middle[i] * ALLOWED_GROWTH + MENU_VARIATION) continue;
 		std::printf("%s grew from %d to %d in the second half\n", GAUGES[i].name, middle[i], last[i]);
 		isLeaking = true;
 	}
