@@ -30,7 +30,8 @@ DESCRIBE(LogoController,
 		 (OnSkip))
 
 namespace {
-constexpr int SETTLE_FRAMES = 3; // between the gates and each typing step
+constexpr float MAX_FRAMES_AT_GATE = 100; // of 1/60 s
+constexpr int SETTLE_FRAMES = 3;          // between the gates and each typing step
 
 struct IntroState {
 	Ref<LogoController> instance;
@@ -41,12 +42,6 @@ struct IntroState {
 };
 
 IntroState& State() { return PerApp<IntroState>(); }
-
-// Whether the cursor waits for another frame, after as many as `frames` says.
-bool IsHeldAtGate(bool isOpen, float& frames) {
-	constexpr float MAX_FRAMES = 100;
-	return !isOpen && (frames += Clock::FrameWeight()) <= MAX_FRAMES;
-}
 
 void InstantiateIfFound(const Ref<SceneObject>& source, SceneObject& parent) {
 	if (Alive(source)) Instantiate(*source, &parent);
@@ -127,9 +122,11 @@ Routine LogoController::Type() {
 	float delay = nextDelay();
 	cursorPrintingPos = 0;
 	while (cursorPrintingPos < int(charPlaces.size())) {
-		for (float frames = 0; IsHeldAtGate(CanStartLoadingNextLevel(), frames);) co_await NextFrame();
+		for (float i = 0; i < MAX_FRAMES_AT_GATE && !CanStartLoadingNextLevel(); i += Clock::FrameWeight())
+			co_await NextFrame();
 		CanStartLoadingNextLevel() = true;
-		for (float frames = 0; IsHeldAtGate(CanAndroidLoadNextLevel(), frames);) co_await NextFrame();
+		for (float i = 0; i < MAX_FRAMES_AT_GATE && !CanAndroidLoadNextLevel(); i += Clock::FrameWeight())
+			co_await NextFrame();
 		CanAndroidLoadNextLevel() = true;
 		for (int i = 0; i < SETTLE_FRAMES; i++) co_await NextFrame();
 
@@ -141,7 +138,8 @@ Routine LogoController::Type() {
 		}
 		co_await NextFrame();
 	}
-	for (float frames = 0; IsHeldAtGate(CanStartLoadingNextLevel(), frames);) co_await NextFrame();
+	for (float i = 0; i < MAX_FRAMES_AT_GATE && !CanStartLoadingNextLevel(); i += Clock::FrameWeight())
+		co_await NextFrame();
 	CanStartLoadingNextLevel() = true;
 	if (runGCCollectAfterAllLoaded) ReleaseUnused();
 	ending_ = StartRoutine(*this, PauseThenSkip());
