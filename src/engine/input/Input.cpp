@@ -29,6 +29,8 @@ constexpr FingerBinding CLICK{0, Keys({Key::MouseLeft, Key::Return, Key::PadA})}
 constexpr FingerBinding FIRE_LEFT{1, Keys({Key::MouseLeft, Key::LeftCtrl, Key::PadLeftTrigger, Key::PadLeftShoulder})};
 constexpr FingerBinding FIRE_RIGHT{2, Keys({Key::MouseRight, Key::RightCtrl, Key::Return, // for laptops without that
 											Key::PadRightTrigger, Key::PadRightShoulder})};
+// Where these two press: points on the HUD's left and right fire areas, in pixels of the virtual screen.
+constexpr Vec2 LEFT_FIRE_POINT{240, 360}, RIGHT_FIRE_POINT{1680, 360};
 
 // What a player without a mouse tries first: the arrow must show up then.
 constexpr KeySet CALLS_ARROW = Keys({Key::Return, Key::Space, Key::Tab, Key::PadA, Key::PadStart});
@@ -72,7 +74,6 @@ struct InputState {
 	float pointerIdleSeconds = 0;
 	KeySet heldBefore;                 // since before the pointer was last captured or freed
 	bool wasStickPushedBefore = false; // likewise
-	Vec2 leftFirePoint{240, 360}, rightFirePoint{1680, 360};
 	bool hasFocus = true, wasInterrupted = false;
 	bool wasFocusLost = false, pendingFocusLost = false;
 
@@ -200,11 +201,6 @@ Input::Pointer Input::ShownPointer() { return State().isCaptured ? Pointer::Hidd
 void Input::HidePointer() { State().shownPointer = Pointer::Hidden; }
 float Input::PointerIdleSeconds() { return State().pointerIdleSeconds; }
 
-void Input::SetFirePoints(Vec2 left, Vec2 right) {
-	State().leftFirePoint = left;
-	State().rightFirePoint = right;
-}
-
 bool Input::WasFocusLost() { return State().wasFocusLost; }
 bool Input::IsPlayerAway() { return State().isCaptured && (!State().hasFocus || State().wasInterrupted); }
 
@@ -248,8 +244,8 @@ void InputFeed::KeyChange(Key key, bool down) {
 	if (down) state.pendingPressed.set(index);
 	if (down && CALLS_ARROW[index]) ShowArrowAt(PointerOrCenter());
 	if (state.isCaptured) {
-		UpdateFinger(FIRE_LEFT, key, state.leftFirePoint);
-		UpdateFinger(FIRE_RIGHT, key, state.rightFirePoint);
+		UpdateFinger(FIRE_LEFT, key, LEFT_FIRE_POINT);
+		UpdateFinger(FIRE_RIGHT, key, RIGHT_FIRE_POINT);
 	} else {
 		UpdateFinger(CLICK, key, PointerOrCenter());
 	}
