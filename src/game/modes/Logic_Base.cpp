@@ -53,12 +53,12 @@ void Logic_Base::InitAndActivate(const Logic::ActivationSettings& useSettings) {
 
 void Logic_Base::ListenToLerpers() {
 	const World& world = *WorldCreator::world();
-	listenedTo = {world.NearLerper(), world.PlayerLerper(), world.FarLerper()};
-	for (Lerper* lerper : listenedTo) lerper->listeners.Add<&Logic_Base::onLerperEvent>(this);
+	listenedTo_ = {world.NearLerper(), world.PlayerLerper(), world.FarLerper()};
+	for (Lerper* lerper : listenedTo_) lerper->listeners.Add<&Logic_Base::onLerperEvent>(this);
 }
 
 void Logic_Base::StopListening() {
-	for (Lerper* lerper : std::exchange(listenedTo, {})) lerper->listeners.Remove<&Logic_Base::onLerperEvent>(this);
+	for (Lerper* lerper : std::exchange(listenedTo_, {})) lerper->listeners.Remove<&Logic_Base::onLerperEvent>(this);
 }
 
 void Logic_Base::InitFromSetup(const Logic::ActivationSettings& useSettings) {
@@ -192,8 +192,8 @@ void Logic_Base::onLerperEvent(Lerper& eventLerper, Lerper::LerperEvent eve, Wor
 
 	if (eve != Lerper::LerperEvent::Series_Ended) return;
 	eventLerper.listeners.Remove<&Logic_Base::onLerperEvent>(this);
-	std::erase(listenedTo, &eventLerper);
-	if (listenedTo.empty()) LogicEnded();
+	std::erase(listenedTo_, &eventLerper);
+	if (listenedTo_.empty()) LogicEnded();
 }
 
 void Logic_Base::OnReplaced() {

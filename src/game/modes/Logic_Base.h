@@ -175,7 +175,7 @@ private:
 	std::map<std::string, Event> activeEvents;
 	std::map<std::string, float> eventValues;
 	CountedRef<BitSetup> lastBit_AutoRecycled;
-	std::vector<Lerper*> listenedTo;
+	std::vector<Lerper*> listenedTo_;
 	bool imGameLogic = false;
 	bool logicFirstBitHasBeenCreated = false;
 	int _myCreationIndex = 0;

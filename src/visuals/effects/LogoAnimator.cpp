@@ -44,8 +44,8 @@ void LogoAnimator::ForceHide() {
 void LogoAnimator::OnUpdate() {
 	const float seconds = Tick::fDeltaUnpausedTick();
 	if (animDirection != AnimDirection::None) Fly(seconds);
-	sweepAngle = ZELMathf::ModRadCircle(sweepAngle + glowBrightSpeed * seconds);
-	swayAngle = ZELMathf::ModRadCircle(swayAngle + GLOW_SWAY_SPEED * seconds);
+	sweepAngle_ = ZELMathf::ModRadCircle(sweepAngle_ + glowBrightSpeed * seconds);
+	swayAngle_ = ZELMathf::ModRadCircle(swayAngle_ + GLOW_SWAY_SPEED * seconds);
 	UpdateGlow();
 }
 
@@ -72,14 +72,14 @@ void LogoAnimator::UpdatePlacement() {
 void LogoAnimator::UpdateGlow() {
 	static const Property GLOW_POSITION("_GlowPosition"), ROTATION("_RotationRad");
 	if (materials_.clonedGlowMats.empty()) return;
-	const float x = Lerpers::LinearRemap2OtherRange(Cos(sweepAngle), -1, 1, glowBrightSpotMovingRange.x,
+	const float x = Lerpers::LinearRemap2OtherRange(Cos(sweepAngle_), -1, 1, glowBrightSpotMovingRange.x,
 													glowBrightSpotMovingRange.y);
 	diffuseAngle =
 		ZELMathf::ModRadCircle(diffuseAngle + std::abs(x - prevpingpong) * glowEdgeReflectionCubeRotationSpeed);
 	prevpingpong = x;
 
 	materials_.clonedGlowMats[0]->Set(GLOW_POSITION,
-									  Vec4{x, GLOW_HEIGHT, Cos(swayAngle) * 0.2f, glowCenterGlowFalloff});
+									  Vec4{x, GLOW_HEIGHT, Cos(swayAngle_) * 0.2f, glowCenterGlowFalloff});
 	Material& metal = *materials_.materialGameLogoOriginal;
 	metal.Set(ROTATION, diffuseAngle);
 	metal.Set(GLOW_POSITION, Vec4{x, 1, 0, glowCenterGlowFalloff});

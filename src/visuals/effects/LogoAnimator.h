@@ -51,7 +51,7 @@ private:
 
 	AnimDirection animDirection = AnimDirection::None;
 	float currentLerpPosition = 1;
-	float sweepAngle = 0, swayAngle = 0; // the phases of the highlight's movements, in radians
+	float sweepAngle_ = 0, swayAngle_ = 0; // the phases of the highlight's movements, in radians
 	LogoMaterials materials_;
 	float prevpingpong = 0; // the highlight's last position
 	float diffuseAngle = 0; // of the metal's reflections, in radians
