@@ -8,9 +8,9 @@ class AppWindow;
 class Graphics;
 
 struct AppSettings {
-	std::string assets; // folders; empty: where the program was built, and where the desktop keeps such data
-	std::string data;
-	std::string scene; // the first scene to load
+	std::string assets; // folder; empty: found by FindAssetFolder
+	std::string data;   // folder for saves; empty: where the desktop keeps such data
+	std::string scene;  // the first to load
 	int width = 1920, height = 1080;
 	uint32_t seed = 1;
 	bool window = true, draw = true, sound = true;

@@ -7,8 +7,8 @@ class LogoAnimator;
 class UI_3DObject;
 class UIAnimatorBase;
 
-// The title page. START costs one credit; the other buttons appear as the player progresses. Each showing also checks
-// whether the daily bonus or the rating question is due.
+// The title page. START costs one credit, except for a new player's tutorial; the other buttons appear as the player
+// progresses. Each showing also checks whether the daily bonus or the rating question is due.
 class GUI_MainMenu : public GUI_Base {
 	COMPONENT(GUI_MainMenu, GUI_Base)
 public:

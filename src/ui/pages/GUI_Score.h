@@ -7,8 +7,9 @@ class ScoreInfoFiller;
 class Text;
 class UIAnimatorBase;
 
-// The page shown after every game. It books the result into the player's records the moment the game ends, then
-// presents it: the score lines, what was destroyed and collected, and the buttons that lead on.
+// The page shown after a game, unless the player left it for the menu. It books the result into the player's records
+// the moment the game ends, then presents it: the score lines, what was destroyed and collected, and the buttons that
+// lead on.
 class GUI_Score : public GUI_Base {
 	COMPONENT(GUI_Score, GUI_Base)
 public:

@@ -5,8 +5,9 @@
 class Text;
 class UIAnimatorBase;
 
-// The credits counter under the menus. It is also the coin slot: each press adds a free credit, and two arrows point a
-// new player to it. It is not a panel: it shows itself whenever the current panel asks for it.
+// The credits counter under the menus. It is also the coin slot: a press adds a free credit or, after many of them,
+// asks for a break. Two arrows point a new player to it. It is not a panel: it shows itself whenever the current panel
+// asks for it.
 class GUI_Underlay : public GUI_Base, public IKeshUpdate_LateSingle {
 	COMPONENT(GUI_Underlay, GUI_Base)
 public:
