@@ -95,6 +95,15 @@ TEST_F(EnemyWeaponTest, OnlyEnemiesOnTheScreenFireAtAShipThatABossHolds) {
 	EXPECT_EQ(shots.size(), 2u);
 	for (const Shot& shot : shots) EXPECT_NEAR(shot.warning, 0.6f, 2 * FRAME);
 
+	// Let go, the ship needs time to get back to speed. The stage may end before it has.
+	Player::setSpeedByDuration(0.1f, 20);
+	for (const auto state : {BossBattle, BossKilled}) {
+		Logic_Base::curLevelState() = state;
+		EXPECT_TRUE(shotsFrom(BELOW_THE_SCREEN).empty());
+	}
+	Logic_Base::curLevelState() = StillPlaying; // where a ship that speeds up can get away
+	EXPECT_EQ(shotsFrom(BELOW_THE_SCREEN).size(), 2u);
+	Player::setSpeedByDuration(0, 0);
 	Logic_Base::curLevelState() = BossKilled;
 	EXPECT_EQ(shotsFrom(BELOW_THE_SCREEN).size(), 2u);
 }
