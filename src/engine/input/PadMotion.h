@@ -9,15 +9,18 @@ public:
 	// Takes one sample in the pad's axes: x right, y up out of its face, z towards the player.
 	// Returns the rotation since the last one, in degrees to the right, up and clockwise.
 	Vec3 Integrate(Vec3 radiansPerSecond, Vec3 acceleration, float seconds);
+	// However the pad is held now, it steers straight ahead. Its turns count as the player sees them from there.
+	void Center();
 
 private:
 	void EstimateBias(Vec3 radiansPerSecond, float seconds);
 	void Level(Vec3 acceleration, float fraction);
-	void UpdateAngles();
+	Vec3 Angles() const; // from the center, in degrees to the right, up and clockwise
 
 	static constexpr Quat INVALID{0, 0, 0, 0};
-	Quat attitude_ = INVALID; // in a world whose y axis points up; valid from the first sample on
-	Vec3 angles_;             // in degrees to the right, up and clockwise
+	// In a world with x to the player's right and y up. Invalid before the first sample.
+	Quat attitude_ = INVALID;
+	Quat center_; // the attitude in which the pad was centered
 
 	Vec3 bias_;
 	float biasVariance_ = 3.5e-4f; // in (rad/s)²: a new pad's may well be off by a degree per second
