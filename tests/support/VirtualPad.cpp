@@ -57,8 +57,8 @@ void VirtualPad::Sensors(Vec3 angularVelocity, Vec3 acceleration, float secondsS
 									.timestamp_us = microseconds_}};
 		SDL_PushEvent(&event);
 	};
-	send(SDL_SENSOR_ACCEL, acceleration);
 	send(SDL_SENSOR_GYRO, angularVelocity);
+	send(SDL_SENSOR_ACCEL, acceleration);
 }
 
 void VirtualPad::RollLeft(float fromDegrees, float toDegrees) {

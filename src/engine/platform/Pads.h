@@ -5,6 +5,7 @@
 #include "engine/input/PadMotion.h"
 
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 union SDL_Event;
@@ -26,8 +27,8 @@ private:
 		_SDL_GameController* device = nullptr;
 		KeySet held;
 		Vec2 stick;
-		Vec3 acceleration;
-		uint64_t lastGyroMicroseconds = 0;
+		std::optional<Vec3> radiansPerSecond; // if it has a gyroscope
+		uint64_t lastSampleMicroseconds = 0;
 		PadMotion motion;
 	};
 	Pad* Find(int id);
