@@ -150,6 +150,8 @@ void RollHandsWithPad() {
 	State().hands.SetRoll(pad == State().padAngles.end() ? 0 : pad->second.Degrees().z);
 }
 
+bool IsSteering() { return State().isCaptured && !Input::IsPlayerAway(); }
+
 void ReleaseEverything() {
 	State().fingers.CancelAll();
 	State().held.reset();
@@ -257,7 +259,7 @@ void InputFeed::PadStick(Vec2 deflection) {
 void InputFeed::PadTurn(int pad, Vec3 degrees) {
 	InputState& state = State();
 	// A pad that is plugged in during a pause has its center where the player holds it when the flight goes on.
-	if (!state.isCaptured && !state.padAngles.contains(pad)) return;
+	if (!IsSteering() && !state.padAngles.contains(pad)) return;
 	PadAngle& angle = state.padAngles[pad];
 	const Vec3 travel = angle.Turn(degrees);
 	if (travel.z != 0) state.lastRolledPad = pad;
@@ -276,9 +278,12 @@ void InputFeed::PadUnplugged(int pad) {
 
 void InputFeed::FocusChange(bool hasFocus) {
 	State().hasFocus = hasFocus;
-	if (hasFocus) return;
-	State().pendingFocusLost = true;
-	ReleaseEverything();
+	if (hasFocus) {
+		if (!IsSteering()) State().padAngles.clear(); // no pad was heard meanwhile
+	} else {
+		State().pendingFocusLost = true;
+		ReleaseEverything();
+	}
 }
 
 void InputFeed::Interrupt() {
