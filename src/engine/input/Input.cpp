@@ -54,6 +54,7 @@ public:
 		return play - play_;
 	}
 	Vec3 Degrees() const { return degrees_; } // to the right, up, clockwise
+	bool PointsBackwards() const { return std::hypot(degrees_.x, degrees_.y) > 150; }
 
 private:
 	Vec3 degrees_, play_;
@@ -178,10 +179,14 @@ void Input::CapturePointer(bool captured) {
 	state.wasStickPushedBefore = !Same(state.stick, {});
 	state.wasInterrupted = false;
 	state.hands.TurnBy({}); // back within their reach
-	if (!captured)
+	if (!captured) {
 		state.pointer = ScreenSize() / 2;
-	else if (state.isGyroscopeUsed)
-		RollHandsWithPad(); // a pad that was leveled meanwhile must level the view
+		return;
+	}
+	// The player has turned around, or laid the pad aside. It gets a new center, since the least noise would change the
+	// side to which it points.
+	std::erase_if(state.padAngles, [](const auto& pad) { return pad.second.PointsBackwards(); });
+	if (state.isGyroscopeUsed) RollHandsWithPad(); // a pad that was leveled meanwhile must level the view
 }
 
 bool Input::IsPointerCaptured() { return State().isCaptured; }
