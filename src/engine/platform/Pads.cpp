@@ -5,6 +5,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 Key ToKey(int button) {
@@ -98,11 +99,18 @@ void Pads::OnButton(Pad& pad, Key key, bool down) {
 	InputFeed::KeyChange(key, std::ranges::any_of(pads_, [&](const Pad& each) { return each.held[index]; }));
 }
 
+// SDL takes the right stick of some pads for their triggers. Those rest at about half, and SDL reports that first.
+void Pads::OnTrigger(Pad& pad, Key key, std::optional<float>& rest, float value) {
+	constexpr float THRESHOLD = 0.3f, STICK_THRESHOLD = 0.75f; // a worn stick may return to 0.66
+	if (!rest) rest = value;
+	const bool isStick = std::abs(*rest - 0.5f) < 0.2f;
+	OnButton(pad, key, value > (isStick ? STICK_THRESHOLD : THRESHOLD));
+}
+
 void Pads::OnAxis(Pad& pad, int axis, float value) {
-	constexpr float TRIGGER_THRESHOLD = 0.3f;
 	switch (axis) {
-	case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return OnButton(pad, Key::PadLeftTrigger, value > TRIGGER_THRESHOLD);
-	case SDL_CONTROLLER_AXIS_TRIGGERRIGHT: return OnButton(pad, Key::PadRightTrigger, value > TRIGGER_THRESHOLD);
+	case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return OnTrigger(pad, Key::PadLeftTrigger, pad.leftTriggerRest, value);
+	case SDL_CONTROLLER_AXIS_TRIGGERRIGHT: return OnTrigger(pad, Key::PadRightTrigger, pad.rightTriggerRest, value);
 	case SDL_CONTROLLER_AXIS_LEFTX: pad.stick.x = value; break;
 	case SDL_CONTROLLER_AXIS_LEFTY: pad.stick.y = -value; break;
 	default: return;

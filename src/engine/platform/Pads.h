@@ -27,6 +27,7 @@ private:
 		_SDL_GameController* device = nullptr;
 		KeySet held;
 		Vec2 stick;
+		std::optional<float> leftTriggerRest, rightTriggerRest;
 		std::optional<Vec3> radiansPerSecond; // if it has a gyroscope
 		uint64_t lastSampleMicroseconds = 0;
 		PadMotion motion;
@@ -35,6 +36,7 @@ private:
 	void Open(int deviceIndex);
 	void Close(int id);
 	void OnButton(Pad& pad, Key key, bool down);
+	void OnTrigger(Pad& pad, Key key, std::optional<float>& rest, float value);
 	void OnAxis(Pad& pad, int axis, float value);
 	void OnSensor(Pad& pad, int sensor, Vec3 value, uint64_t microseconds);
 

@@ -247,6 +247,18 @@ TEST_F(PlatformTest, APadReleasesOnlyWhatItHeldItself) {
 	}
 }
 
+// Some pads' right stick arrives as triggers. It returns to about half, worn ones more loosely.
+TEST_F(PlatformTest, TriggersThatRestAtHalfFireOnlyWhileTheyArePulled) {
+	VirtualPad pad;
+	Frame();
+	Input::CapturePointer(true);
+	for (const auto& [pull, fires] : {std::pair{0.6f, false}, {1, true}, {0.65f, false}, {0, false}, {0.5f, false}}) {
+		for (const Key trigger : {Key::PadLeftTrigger, Key::PadRightTrigger}) pad.Pull(trigger, pull);
+		Frames(2);
+		EXPECT_EQ(Touches().size(), fires ? 2u : 0u) << pull;
+	}
+}
+
 TEST_F(PlatformTest, AnUnpluggedPadTakesBackWhatItHasTiltedTheViewSinceTheLastCentering) {
 	const auto rollOfView = [] {
 		Quat pose;
