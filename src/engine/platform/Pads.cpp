@@ -115,9 +115,9 @@ void Pads::OnAxis(Pad& pad, int axis, float value) {
 	case SDL_CONTROLLER_AXIS_LEFTY: pad.stick.y = -value; break;
 	default: return;
 	}
-	Vec2 sum;
-	for (const Pad& each : pads_) sum += Deflection(each.stick);
-	InputFeed::PadStick(sum);
+	// Not their sum, since another program may offer a copy of the same pad.
+	const auto strongest = std::ranges::max_element(pads_, {}, [](const Pad& each) { return Length(each.stick); });
+	InputFeed::PadStick(Deflection(strongest->stick));
 }
 
 void Pads::OnSensor(Pad& pad, int sensor, Vec3 value, uint64_t microseconds) {

@@ -299,6 +299,29 @@ TEST_F(PlatformTest, AWornStickStaysPutAndTheDeadZoneEndsWithoutAJump) {
 	EXPECT_NEAR(Input::MousePosition().x, 980, 10);
 }
 
+// Other programs may offer a copy of the same pad.
+TEST_F(PlatformTest, TwoPadsThatReportTheSamePushMoveThePointerNoFasterThanOne) {
+	VirtualPad pad;
+	auto copy = std::make_unique<VirtualPad>();
+	Frame();
+	const auto movedIn10Frames = [&] {
+		const float start = Input::MousePosition().x;
+		Frames(10);
+		return Input::MousePosition().x - start;
+	};
+	pad.Stick({0.6f, 0});
+	Frame();
+	const float speed = movedIn10Frames();
+	copy->Stick({0.6f, 0});
+	EXPECT_NEAR(movedIn10Frames(), speed, 0.1f);
+
+	pad.Stick({});
+	Frame();
+	copy.reset();
+	Frame();
+	EXPECT_EQ(movedIn10Frames(), 0) << "nothing is pushed any more";
+}
+
 TEST_F(PlatformTest, ReturnClicksButAltReturnAndF11SwitchToFullScreen) {
 	const auto isFullScreen = [&] { return (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN) != 0; };
 	Keyboard(SDL_KEYDOWN, SDL_SCANCODE_RETURN, KMOD_LALT);
