@@ -2,6 +2,7 @@
 
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Describe.h"
 #include "game/flow/GameManager.h"
 #include "game/modes/Logic_Base.h"
@@ -203,6 +204,9 @@ void Player::InitNewGameControls() {
 	// always leads the ship there, and both reach at least as far as with the default range.
 	const float gainAtBoss = std::max(gain, gainOf(ConfigPersistentData::DEFAULT_MOVEMENT_RANGE));
 	State().heldByBoss = {movement * gainAtBoss, Vec2{1, 1} * (gainAtBoss * CROSSHAIR_SPEED)};
+
+	// Mice report 400 to 3200 counts per inch. Together with the gain, two slots of the slider even out a factor of 2.
+	Input::SetMouseSpeed(Pow(16, saved.GyroMovementRange() - ConfigPersistentData::DEFAULT_MOVEMENT_RANGE));
 }
 
 Vec2 Player::SteeringReach() {

@@ -2,6 +2,7 @@
 #include "engine/input/InputFeed.h"
 #include "engine/platform/Device.h"
 #include "game/player/Player.h"
+#include "persistence/ConfigPersistent.h"
 #include "support/GameWorld.h"
 
 #include <gtest/gtest.h>
@@ -37,6 +38,20 @@ TEST_F(SteeringPointerTest, TheShipReachesEveryWallAndLeavesItAtOnce) {
 		const Vec2 back = corner - MoveMouse(side * -20);
 		EXPECT_NEAR(back.x * side.x, 0.2f, 0.05f);
 		EXPECT_NEAR(back.y * side.y, 0.2f, 0.05f);
+	}
+}
+
+TEST_F(SteeringPointerTest, TheSensitivityMakesUpForTheResolutionOfTheMouse) {
+	const struct {
+		float countsPerInch, movementRange;
+	} cases[] = {{400, 0.7f}, {800, ConfigPersistentData::DEFAULT_MOVEMENT_RANGE}, {1600, 0.3f}, {3200, 0.1f}};
+	for (const auto& [countsPerInch, movementRange] : cases) {
+		SCOPED_TRACE(countsPerInch);
+		ConfigPersistent::Saved().SetGyroMovementRange(movementRange);
+		Player::InitNewGameControls();
+		const Vec2 halfAnInch{countsPerInch / 2, 0};
+		EXPECT_NEAR(MoveMouse(halfAnInch).x, 4.2f, 0.2f);
+		MoveMouse(-halfAnInch);
 	}
 }
 
