@@ -38,15 +38,21 @@ warnings_are_errors() {
 	[ -n "${CI:-}" ] || { [ "$1" != release ] && [ "$(${CXX:-c++} -dumpversion)" = 12 ]; }
 }
 
+# is_current CACHE: whether the checkout, the libraries and the tools are still where CMake found them.
+is_current() {
+	[ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1")" -ef . ] &&
+		sed -nE 's,^([A-Z]+_INCLUDE_DIRS:INTERNAL|.+:FILEPATH)=/,/,p' "$1" | tr ';' '\n' | xargs -d '\n' ls -d &>/dev/null
+}
+
 # configure PRESET [OPTION...]
 configure() {
 	local preset=$1 strict=OFF
 	shift
 	warnings_are_errors "$preset" && strict=ON
 	local cache=build/$preset/CMakeCache.txt
-	if [ -f "$cache" ] && ! [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$cache")" -ef . ]; then
-		echo "The checkout has moved: configuring $preset afresh."
-		rm -r "$cache" "build/$preset/CMakeFiles"
+	if [ -f "$cache" ] && ! is_current "$cache"; then
+		echo "The checkout, a library or a tool has moved: configuring $preset afresh."
+		rm -f "$cache"
 	fi
 	cmake --preset "$preset" -DCMAKE_COMPILE_WARNING_AS_ERROR=$strict "$@" >/dev/null
 }
