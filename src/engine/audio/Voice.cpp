@@ -21,7 +21,7 @@ void Voice::Play(const AudioClip& clip, double fromSeconds, bool loops) {
 	reader_ = AudioClip::Reader(clip);
 	if (fromSeconds > 0) reader_.Seek(int(fromSeconds * clip.Rate()));
 	rate_ = clip.Rate();
-	QueueFreeBuffers(loops);
+	QueueBuffers(BUFFERS / 2, loops); // Refill adds the others, which spreads the decoding over several frames
 	alSourcePlay(source_);
 }
 
@@ -38,9 +38,9 @@ void Voice::Adjust(float volume, float pitch) {
 }
 
 void Voice::Refill(bool loops) {
-	Unqueue(AL_BUFFERS_PROCESSED);
+	const int played = Unqueue(AL_BUFFERS_PROCESSED);
 	const int before = free_;
-	QueueFreeBuffers(loops);
+	QueueBuffers(2 * played + 1, loops); // more than were played, until all are queued
 
 	int state = AL_INITIAL;
 	alGetSourcei(source_, AL_SOURCE_STATE, &state);
@@ -53,15 +53,16 @@ bool Voice::IsDone() const {
 	return state == AL_STOPPED;
 }
 
-void Voice::Unqueue(int countParameter) {
+int Voice::Unqueue(int countParameter) {
 	int count = 0;
 	alGetSourcei(source_, countParameter, &count);
 	if (count > 0) alSourceUnqueueBuffers(source_, count, &buffers_[free_]);
 	free_ += count;
+	return count;
 }
 
-void Voice::QueueFreeBuffers(bool loops) {
-	while (free_ > 0 && Queue(buffers_[free_ - 1], loops)) free_--;
+void Voice::QueueBuffers(int count, bool loops) {
+	for (; count > 0 && free_ > 0 && Queue(buffers_[free_ - 1], loops); count--) free_--;
 }
 
 bool Voice::Queue(unsigned buffer, bool loops) {

@@ -36,11 +36,11 @@ protected:
 		source.SetClip(clip);
 		return source;
 	}
-	static void Frames(int count) {
+	static void Frames(int count, double seconds = 1 / 60.0) {
 		for (int i = 0; i < count; i++) {
 			Lifecycle::Get().RunStarts();
 			Lifecycle::Get().RunLateFrames();
-			Audio::Update(1 / 60.0);
+			Audio::Update(seconds);
 		}
 	}
 	// The peak sample of the most recent frames.
@@ -109,7 +109,8 @@ TEST_F(AudioTest, AStreamedClipLoopsSeamlessly) {
 	AudioSource& source = Source(AudioClip::Open(path));
 	source.loop = true;
 	source.Play();
-	Frames(60 * 23);
+	Frames(60 * 11);
+	Frames(10, 1.2); // a hidden window may get only one frame a second
 	EXPECT_TRUE(source.IsPlaying());
 	const auto recording = Audio::Recording();
 	float steepest = 0;
