@@ -4,10 +4,19 @@
 
 #include <map>
 
-VirtualPad::VirtualPad()
-	: deviceIndex_(SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
-											 SDL_CONTROLLER_BUTTON_MAX, 0)),
-	  joystick_(SDL_JoystickOpen(deviceIndex_)) {
+namespace {
+int Attach(uint16_t vendor) {
+	const SDL_VirtualJoystickDesc pad{.version = SDL_VIRTUAL_JOYSTICK_DESC_VERSION,
+									  .type = SDL_JOYSTICK_TYPE_GAMECONTROLLER,
+									  .naxes = SDL_CONTROLLER_AXIS_MAX,
+									  .nbuttons = SDL_CONTROLLER_BUTTON_MAX,
+									  .vendor_id = vendor,
+									  .product_id = 1}; // without one, SDL drops the vendor
+	return SDL_JoystickAttachVirtualEx(&pad);
+}
+} // namespace
+
+VirtualPad::VirtualPad(uint16_t vendor) : deviceIndex_(Attach(vendor)), joystick_(SDL_JoystickOpen(deviceIndex_)) {
 	SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"); // an offscreen window never has focus
 	Button(Key::PadLeftTrigger, false);
 	Button(Key::PadRightTrigger, false);

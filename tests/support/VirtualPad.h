@@ -10,7 +10,7 @@ struct _SDL_Joystick;
 // must have run once before it is created.
 class VirtualPad {
 public:
-	VirtualPad();
+	explicit VirtualPad(uint16_t vendor = 0); // its USB vendor ID
 	~VirtualPad();
 	VirtualPad(const VirtualPad&) = delete;
 

@@ -91,7 +91,9 @@ void Pads::Open(int deviceIndex) {
 	if (!device) return;
 	for (SDL_SensorType sensor : {SDL_SENSOR_GYRO, SDL_SENSOR_ACCEL})
 		if (SDL_GameControllerHasSensor(device, sensor)) SDL_GameControllerSetSensorEnabled(device, sensor, SDL_TRUE);
-	pads_.push_back({.id = id, .device = device});
+	constexpr int NINTENDO = 0x057e; // SDL 2 doesn't subtract the bias that is measured for each of its pads
+	const bool isCalibrated = SDL_GameControllerGetVendor(device) != NINTENDO;
+	pads_.push_back({.id = id, .device = device, .motion = PadMotion(isCalibrated)});
 }
 
 void Pads::Close(int id) {

@@ -53,7 +53,7 @@ protected:
 			const float step =
 				degrees / float(samples) * (1 - Cos(360 * DEG_TO_RAD * (float(i) + 0.5f) / float(samples)));
 			gravity = AngleAxis(-step, axis) * gravity;
-			pad.Sensors(axis * (step * DEG_TO_RAD / SAMPLE_SECONDS), gravity, SAMPLE_SECONDS);
+			pad.Sensors(axis * (step * DEG_TO_RAD / SAMPLE_SECONDS) + bias, gravity, SAMPLE_SECONDS);
 			if (i % SAMPLES_PER_FRAME == 0) Step(1);
 		}
 	}
@@ -61,6 +61,7 @@ protected:
 	TestApp app;
 	GameWorld world{app};
 	Vec3 gravity{0, 9.81f, 0}; // as a pad measures it: it starts lying flat
+	Vec3 bias;                 // what its gyroscope measures at rest, in rad/s
 };
 } // namespace
 
@@ -153,6 +154,17 @@ TEST_F(SteeringTest, CalmTurningIsNotMistakenForThePadsOwnDrift) {
 	TurnPad(pad, {}, 0, 0.6f);
 	EXPECT_NEAR(MovedBy([&] { TurnPad(pad, {0, -1, 0}, 15, 3); }).x, 3.9f, 0.2f);
 	EXPECT_LT(Length(MovedBy([&] { TurnPad(pad, {}, 0, 2); })), 0.1f);
+}
+
+TEST_F(SteeringTest, ANintendoPadSoonStopsSteeringByItself) {
+	constexpr uint16_t NINTENDO = 0x057e;
+	bias = {0.02f, -0.11f, 0.03f};
+	VirtualPad pad(NINTENDO);
+	Step(1);
+	TurnPad(pad, {}, 0, 3);
+	MovedBy([&] { Hold(SDL_SCANCODE_R, 1); });
+	EXPECT_LT(Length(MovedBy([&] { TurnPad(pad, {}, 0, 5); })), 0.3f);
+	EXPECT_NEAR(MovedBy([&] { TurnPad(pad, {0, -1, 0}, 10, 0.25f); }).x, 2.6f, 0.3f);
 }
 
 TEST_F(SteeringTest, APadThatIsTurnedBeyondTheWallsAndBackLeavesTheShipWhereItWas) {
