@@ -2,11 +2,13 @@
 
 #include "engine/base/PerApp.h"
 #include "engine/input/InputFeed.h"
+#include "engine/input/Touch.h"
 #include "engine/platform/Pads.h"
 #include "engine/platform/Screen.h"
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <chrono>
 #include <csignal>
 #include <thread>
@@ -38,11 +40,15 @@ struct PlatformState {
 	SignalHandler hangup{SIGHUP, [](int) { std::raise(SIGTERM); }};
 	SignalHandler brokenPipe{SIGPIPE, [](int) {}};
 	bool wantsToQuit = false, isHidden = false;
-	bool isCaptured = false, isCursorShown = true; // as last requested from SDL
+	bool isLocked = false, isCursorShown = true; // the mouse and its cursor, as last requested from SDL
+	bool isTouchUsed = false;                    // since the mouse last moved
 	Time nextFrame{};
 };
 
 PlatformState& State() { return PerApp<PlatformState>(); }
+
+constexpr int FIRST_FINGER = 10; // on a touch screen; lower numbers are pressed by mouse, keys and pads
+bool IsOnTouchScreen(const Touch& touch) { return touch.finger >= FIRST_FINGER; }
 
 Int2 WindowSize(SDL_Window* window) {
 	Int2 size{Screen::Width(), Screen::Height()};
@@ -99,13 +105,23 @@ void OnKey(const SDL_KeyboardEvent& event) {
 
 void OnMouseMotion(const SDL_MouseMotionEvent& event) {
 	if (event.which == SDL_TOUCH_MOUSEID) return; // SDL's echo of the first finger
+	State().isTouchUsed = false;
+	if (Input::IsPointerCaptured() && !State().isLocked) return; // its step may start where a finger was
 	const Vec2 position = ToScreen({float(event.x), float(event.y)}, WindowSize(SDL_GetWindowFromID(event.windowID)));
 	InputFeed::MouseMove(position, {float(event.xrel), -float(event.yrel)});
+}
+
+// Under X11, a finger that is down as SDL locks the mouse is never reported as lifted. SDL also locks it while a button
+// is held.
+void LiftFingers() {
+	for (const Touch& touch : Touches())
+		if (IsOnTouchScreen(touch)) InputFeed::FingerUp(touch.finger);
 }
 
 void OnMouseButton(const SDL_MouseButtonEvent& event) {
 	if (event.which == SDL_TOUCH_MOUSEID) return;
 	const bool down = event.type == SDL_MOUSEBUTTONDOWN;
+	if (down && !State().isLocked) LiftFingers();
 	if (event.button == SDL_BUTTON_LEFT) InputFeed::MouseButton(InputFeed::Button::Left, down);
 	if (event.button == SDL_BUTTON_RIGHT) InputFeed::MouseButton(InputFeed::Button::Right, down);
 }
@@ -113,11 +129,11 @@ void OnMouseButton(const SDL_MouseButtonEvent& event) {
 void OnFinger(const SDL_TouchFingerEvent& event) {
 	// A touchpad moves the mouse already.
 	if (SDL_GetTouchDeviceType(event.touchId) == SDL_TOUCH_DEVICE_INDIRECT_RELATIVE) return;
-	constexpr int FIRST_FINGER = 10; // lower numbers are pressed by mouse, keys and pads
 	const int finger = FIRST_FINGER + int(event.fingerId % 1000);
 	const Int2 size = WindowSize(SDL_GetWindowFromID(event.windowID));
 	const Vec2 position = ToScreen({event.x * float(size.x), event.y * float(size.y)}, size);
 	Input::HidePointer();
+	State().isTouchUsed = true;
 	if (event.type == SDL_FINGERDOWN)
 		InputFeed::FingerDown(finger, position);
 	else
@@ -157,16 +173,27 @@ void Dispatch(const SDL_Event& event) {
 	}
 }
 
+// A lock takes away the fingers that are down. So the mouse stays free after a touch, until it moves while no finger is
+// on the screen, and while the player is away, who may come back by touch.
+bool ShouldLockMouse() {
+	if (!Input::IsPointerCaptured() || Input::IsPlayerAway()) return false;
+	return State().isLocked || (!State().isTouchUsed && std::ranges::none_of(Touches(), IsOnTouchScreen));
+}
+
 // Makes the desktop's cursor match the game's pointer: locked while captured, hidden while the game draws its own.
 void UpdateCursor() {
 	PlatformState& state = State();
-	if (state.isCaptured != Input::IsPointerCaptured()) {
-		state.isCaptured = Input::IsPointerCaptured();
-		if (SDL_Window* window = SDL_GetKeyboardFocus(); window && !state.isCaptured) {
+	if (state.isLocked != ShouldLockMouse()) {
+		state.isLocked = !state.isLocked;
+		if (SDL_Window* window = SDL_GetKeyboardFocus(); window && !state.isLocked) {
 			const Int2 size = WindowSize(window);
 			SDL_WarpMouseInWindow(window, size.x / 2, size.y / 2);
 		}
-		SDL_SetRelativeMouseMode(state.isCaptured ? SDL_TRUE : SDL_FALSE);
+		SDL_SetRelativeMouseMode(state.isLocked ? SDL_TRUE : SDL_FALSE);
+		if (SDL_GetRelativeMouseMode()) {
+			SDL_PumpEvents();
+			SDL_FlushEvents(SDL_FINGERDOWN, SDL_FINGERMOTION); // of a finger that came just before
+		}
 	}
 	const bool isCursorShown = Input::ShownPointer() == Input::Pointer::Cursor;
 	if (std::exchange(state.isCursorShown, isCursorShown) != isCursorShown)
