@@ -42,6 +42,7 @@ struct PlatformState {
 	bool wantsToQuit = false, isHidden = false;
 	bool isLocked = false, isCursorShown = true; // the mouse and its cursor, as last requested from SDL
 	bool isTouchUsed = false;                    // since the mouse last moved
+	bool isFingerNew = false;                    // it was pressed, and no finger has done anything since
 	Time nextFrame{};
 };
 
@@ -122,6 +123,8 @@ void OnMouseButton(const SDL_MouseButtonEvent& event) {
 	if (event.which == SDL_TOUCH_MOUSEID) return;
 	const bool down = event.type == SDL_MOUSEBUTTONDOWN;
 	if (down && !State().isLocked) LiftFingers();
+	// While the mouse is locked, X11 reports the first finger as a button, too.
+	if (down && State().isLocked && std::exchange(State().isFingerNew, false)) return;
 	if (event.button == SDL_BUTTON_LEFT) InputFeed::MouseButton(InputFeed::Button::Left, down);
 	if (event.button == SDL_BUTTON_RIGHT) InputFeed::MouseButton(InputFeed::Button::Right, down);
 }
@@ -134,6 +137,7 @@ void OnFinger(const SDL_TouchFingerEvent& event) {
 	const Vec2 position = ToScreen({event.x * float(size.x), event.y * float(size.y)}, size);
 	Input::HidePointer();
 	State().isTouchUsed = true;
+	State().isFingerNew = event.type == SDL_FINGERDOWN;
 	if (event.type == SDL_FINGERDOWN)
 		InputFeed::FingerDown(finger, position);
 	else

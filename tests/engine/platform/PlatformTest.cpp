@@ -150,6 +150,20 @@ TEST_F(PlatformTest, TheMouseTakesOverFromFingersOnceNoneIsOnTheScreen) {
 	EXPECT_NEAR(turnByMouse(), turn, 0.1f);
 }
 
+// As X11 reports it.
+TEST_F(PlatformTest, AFingerUnderALockedMouseIsNoButton) {
+	Input::CapturePointer(true);
+	Frame();
+	Finger(SDL_FINGERDOWN, 0, {0.75f, 0.5f});
+	Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
+	Frame();
+	EXPECT_EQ(Touches().size(), 1u);
+	Mouse(SDL_MOUSEBUTTONUP, 0, 0);
+	Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
+	Frame();
+	EXPECT_EQ(Touches().size(), 2u) << "a real click";
+}
+
 // Since its lift won't be reported.
 TEST_F(PlatformTest, AMouseButtonLiftsTheFingersOnTheScreen) {
 	Finger(SDL_FINGERDOWN, 0, {0.75f, 0.5f});
