@@ -42,7 +42,7 @@ struct PlatformState {
 	bool wantsToQuit = false, isHidden = false;
 	bool isLocked = false, isCursorShown = true; // the mouse and its cursor, as last requested from SDL
 	bool isTouchUsed = false;                    // since the mouse last moved
-	bool isFingerNew = false;                    // it was pressed, and no finger has done anything since
+	bool isFingerNew = false;                    // it was pressed last, and has neither moved nor been lifted
 	Time nextFrame{};
 };
 
@@ -124,7 +124,7 @@ void OnMouseButton(const SDL_MouseButtonEvent& event) {
 	const bool down = event.type == SDL_MOUSEBUTTONDOWN;
 	if (down && !State().isLocked) LiftFingers();
 	// While the mouse is locked, X11 reports the first finger as a button, too.
-	if (down && State().isLocked && std::exchange(State().isFingerNew, false)) return;
+	if (down && std::exchange(State().isFingerNew, false) && State().isLocked) return;
 	if (event.button == SDL_BUTTON_LEFT) InputFeed::MouseButton(InputFeed::Button::Left, down);
 	if (event.button == SDL_BUTTON_RIGHT) InputFeed::MouseButton(InputFeed::Button::Right, down);
 }

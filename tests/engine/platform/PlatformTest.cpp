@@ -173,6 +173,15 @@ TEST_F(PlatformTest, AMouseButtonLiftsTheFingersOnTheScreen) {
 	ASSERT_EQ(Touches().size(), 2u);
 	EXPECT_EQ(Touches()[0].phase, Touch::Ended);
 	EXPECT_EQ(Touches()[1].phase, Touch::Began);
+	Mouse(SDL_MOUSEBUTTONUP, 0, 0);
+	Frame();
+
+	Input::CapturePointer(true);
+	Mouse(SDL_MOUSEMOTION, 480, 360);
+	Frames(2);
+	Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
+	Frame();
+	EXPECT_EQ(Touches().size(), 1u) << "the next click counts, too";
 }
 
 TEST_F(PlatformTest, APadMovesThePointerAndClicksUntilTheMouseTakesOver) {
