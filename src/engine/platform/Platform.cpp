@@ -194,7 +194,7 @@ void UpdateCursor() {
 			SDL_WarpMouseInWindow(window, size.x / 2, size.y / 2);
 		}
 		SDL_SetRelativeMouseMode(state.isLocked ? SDL_TRUE : SDL_FALSE);
-		if (SDL_GetRelativeMouseMode()) {
+		if (state.isLocked) {
 			SDL_PumpEvents();
 			SDL_FlushEvents(SDL_FINGERDOWN, SDL_FINGERMOTION); // of a finger that came just before
 		}
