@@ -112,18 +112,22 @@ void Pads::OnButton(Pad& pad, Key key, bool down) {
 	InputFeed::KeyChange(key, std::ranges::any_of(pads_, [&](const Pad& each) { return each.held[index]; }));
 }
 
-// SDL takes the right stick of some pads for their triggers. Those rest at about half, and SDL reports that first.
-void Pads::OnTrigger(Pad& pad, Key key, std::optional<float>& rest, float value) {
+// SDL takes the right stick of some pads for their triggers. Both then rest at about half, and SDL reports that first.
+// A single trigger may also have been held like that as its pad was plugged in.
+void Pads::OnTrigger(Pad& pad, Trigger trigger, float value) {
 	constexpr float THRESHOLD = 0.3f, STICK_THRESHOLD = 0.75f; // a worn stick may return to 0.66
+	std::optional<float>& rest = pad.triggerRests[trigger];
 	if (!rest) rest = value;
-	const bool isStick = std::abs(*rest - 0.5f) < 0.2f;
-	OnButton(pad, key, value > (isStick ? STICK_THRESHOLD : THRESHOLD));
+	const auto mayBeStick = [](std::optional<float> first) { return !first || std::abs(*first - 0.5f) < 0.2f; };
+	const bool isStick = std::ranges::all_of(pad.triggerRests, mayBeStick);
+	OnButton(pad, trigger == Left ? Key::PadLeftTrigger : Key::PadRightTrigger,
+			 value > (isStick ? STICK_THRESHOLD : THRESHOLD));
 }
 
 void Pads::OnAxis(Pad& pad, int axis, float value) {
 	switch (axis) {
-	case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return OnTrigger(pad, Key::PadLeftTrigger, pad.leftTriggerRest, value);
-	case SDL_CONTROLLER_AXIS_TRIGGERRIGHT: return OnTrigger(pad, Key::PadRightTrigger, pad.rightTriggerRest, value);
+	case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return OnTrigger(pad, Left, value);
+	case SDL_CONTROLLER_AXIS_TRIGGERRIGHT: return OnTrigger(pad, Right, value);
 	case SDL_CONTROLLER_AXIS_LEFTX: pad.stick.x = value; break;
 	case SDL_CONTROLLER_AXIS_LEFTY: pad.stick.y = -value; break;
 	default: return;

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/PadMotion.h"
 
+#include <array>
 #include <cstdint>
 #include <optional>
 #include <vector>
@@ -22,13 +23,14 @@ public:
 	void Handle(const SDL_Event& event);
 
 private:
+	enum Trigger { Left, Right };
 	struct Pad {
 		int id = 0;
 		_SDL_GameController* device = nullptr;
 		KeySet held;
 		Vec2 stick;
-		std::optional<float> leftTriggerRest, rightTriggerRest;
-		std::optional<Vec3> radiansPerSecond; // if it has a gyroscope
+		std::array<std::optional<float>, 2> triggerRests; // what each reported first
+		std::optional<Vec3> radiansPerSecond;             // if it has a gyroscope
 		uint64_t lastSampleMicroseconds = 0;
 		PadMotion motion;
 	};
@@ -36,7 +38,7 @@ private:
 	void Open(int deviceIndex);
 	void Close(int id);
 	void OnButton(Pad& pad, Key key, bool down);
-	void OnTrigger(Pad& pad, Key key, std::optional<float>& rest, float value);
+	void OnTrigger(Pad& pad, Trigger trigger, float value);
 	void OnAxis(Pad& pad, int axis, float value);
 	void OnSensor(Pad& pad, int sensor, Vec3 value, uint64_t microseconds);
 

@@ -323,6 +323,19 @@ TEST_F(PlatformTest, TriggersThatRestAtHalfFireOnlyWhileTheyArePulled) {
 	}
 }
 
+TEST_F(PlatformTest, ATriggerThatWasHeldAsItsPadWasPluggedInIsNoStick) {
+	VirtualPad pad;
+	Frame();
+	Input::CapturePointer(true);
+	pad.Pull(Key::PadLeftTrigger, 0.5f);
+	Frame();
+	for (const float pull : {0.1f, 0.4f}) {
+		for (const Key trigger : {Key::PadRightTrigger, Key::PadLeftTrigger}) pad.Pull(trigger, pull);
+		Frames(2);
+		EXPECT_EQ(Touches().size(), pull > 0.3f ? 2u : 0u) << pull;
+	}
+}
+
 TEST_F(PlatformTest, AnUnpluggedPadTakesBackWhatItHasTiltedTheViewSinceTheLastCentering) {
 	const auto rollOfView = [] {
 		Quat pose;
