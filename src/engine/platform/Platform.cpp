@@ -42,7 +42,7 @@ struct PlatformState {
 	bool wantsToQuit = false, isHidden = false;
 	bool isLocked = false, isCursorShown = true; // the mouse and its cursor, as last requested from SDL
 	bool isTouchUsed = false;                    // since the mouse last moved
-	bool isFingerNew = false;                    // it was pressed last, and has neither moved nor been lifted
+	bool isFingerNew = false;                    // pressed since the lock, and at rest
 	Time nextFrame{};
 };
 
@@ -124,7 +124,7 @@ void OnMouseButton(const SDL_MouseButtonEvent& event) {
 	const bool down = event.type == SDL_MOUSEBUTTONDOWN;
 	if (down && !State().isLocked) LiftFingers();
 	// While the mouse is locked, X11 reports the first finger as a button, too.
-	if (down && std::exchange(State().isFingerNew, false) && State().isLocked) return;
+	if (down && State().isLocked && std::exchange(State().isFingerNew, false)) return;
 	if (event.button == SDL_BUTTON_LEFT) InputFeed::MouseButton(InputFeed::Button::Left, down);
 	if (event.button == SDL_BUTTON_RIGHT) InputFeed::MouseButton(InputFeed::Button::Right, down);
 }
@@ -197,6 +197,7 @@ void UpdateCursor() {
 		if (state.isLocked) {
 			SDL_PumpEvents();
 			SDL_FlushEvents(SDL_FINGERDOWN, SDL_FINGERMOTION); // of a finger that came just before
+			state.isFingerNew = false;
 		}
 	}
 	const bool isCursorShown = Input::ShownPointer() == Input::Pointer::Cursor;
