@@ -38,6 +38,7 @@ protected:
 private:
 	enum class NextButtonMode { None, Retry, NextStage, FinishTutorial };
 
+	void PlaceVerdict();
 	void forceResetGUI();
 	void becameVisibleSetup4GameResult();
 	void blockPressesAfterFight();
@@ -64,4 +65,5 @@ private:
 
 	NextButtonMode currentNextButtonMode = NextButtonMode::None;
 	bool checkedAlreadyOnceAfterPanelFullyVisible = false;
+	float verdictHeight = 0; // where the title rests
 };

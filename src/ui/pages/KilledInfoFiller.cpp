@@ -73,7 +73,7 @@ void KilledInfoFiller::CloseFiller() {
 
 void KilledInfoFiller::OnTick(float tick) {
 	object3D->OnTick(tick); // also while hidden, or the model would never finish shrinking
-	if (!myPage->IsVisible() || killScrollerList.size() < 2) return;
+	if (!myPage->IsAnimFullyVisible() || killScrollerList.size() < 2) return;
 	changeTimer += tick;
 	if (changeTimer < switchSeconds) return;
 	changeTimer -= switchSeconds;
