@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/frame/Schedule.h"
 #include "math/QuaternionD.h"
 #include "ui/pages/MovingWarning.h"
 #include "ui/screens/GUI_Base.h"
@@ -54,6 +55,7 @@ private:
 	Ref<UIAnimatorBase> tutorialLabelTip;
 
 	float countdownTimer = 0;
+	Handle countFlight_;
 	MovingWarning movingWarning_;
 	QuaternionD calibRot; // the smoothed attitude
 };

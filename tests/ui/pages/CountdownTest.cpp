@@ -1,3 +1,4 @@
+#include "engine/canvas/Text.h"
 #include "engine/input/HandMotion.h"
 #include "engine/input/InputFeed.h"
 #include "game/player/Player.h"
@@ -50,13 +51,35 @@ TEST_F(CountdownTest, CountsFromThreeAndInTheTutorialFromSix) {
 	EXPECT_THAT(Count(), testing::Pair("654321GO!", testing::FloatNear(7.2f, 0.05f)));
 }
 
+TEST_F(CountdownTest, NumbersLandInTheRingAndGoStartsWithinIt) {
+	const RectTransform& count = StartCountdown(world, "level_thriller").Element("Countdown/Count");
+	const auto await = [&](std::string_view text) {
+		ASSERT_TRUE(world.Engine().StepUntil([&] { return world.TextOf("Countdown/Count") == text; }));
+	};
+	for (const std::string_view number : {"2", "1"}) {
+		await(number);
+		EXPECT_GT(count.LocalScale().x, 1.5f);
+		world.FlyFor(0.3f);
+		EXPECT_EQ(count.LocalScale().x, 1);
+	}
+	await("GO!");
+	const float width = count.Find<Text>()->PreferredWidth() * count.LocalScale().x;
+	EXPECT_LT(width, world.Element("Countdown/Dial").Size().x);
+	world.FlyFor(0.2f);
+	EXPECT_GT(count.LocalScale().x, 1);
+}
+
 TEST_F(CountdownTest, MovingTheDeviceRestartsTheCount) {
 	StartCountdown(world, "level_thriller").FlyFor(3);
 	EXPECT_EQ(world.TextOf("Countdown/Count"), "1");
 	InputFeed::Hands().TurnBy({30, 0, 0});
 	ASSERT_TRUE(world.Engine().StepUntil([&] { return IsShown(world.Element("Countdown/Moving")); }, 1));
 	InputFeed::Hands().Recenter();
-	EXPECT_EQ(world.TextOf("Countdown/Count"), "");
+	const UIFadeAnimator& warning = *world.Element("Countdown/Moving").Find<UIFadeAnimator>();
+	do {
+		EXPECT_EQ(world.TextOf("Countdown/Count"), "") << "a number would cover the warning";
+		world.Engine().Step();
+	} while (warning.IsVisible());
 	EXPECT_EQ(Count().first, "321GO!");
 	EXPECT_FALSE(IsShown(world.Element("Countdown/Moving")));
 }
