@@ -6,7 +6,7 @@
 #include "ui/graphics/UIShapeEffect.h"
 #include "ui/graphics/UITextMeshExtruder.h"
 
-DESCRIBE(UIButtonLook, (frame, caption, colorAtRest, colorPressed, brightnessAtRest), ())
+DESCRIBE(UIButtonLook, (frame, tint, caption, colorAtRest, brightnessAtRest, tintAtRest), ())
 
 void UIButtonLook::OnFrame() { Show(isPressed_, IsUnderPointer()); }
 
@@ -18,7 +18,7 @@ bool UIButtonLook::IsUnderPointer() const {
 
 void UIButtonLook::SetColorAtRest(ColorSet color) {
 	colorAtRest = color;
-	Apply();
+	if (!isPressed_) Apply(); // a purchase must not end in Red because the next one costs too much
 }
 
 void UIButtonLook::Show(bool pressed, bool pointedAt) {
@@ -29,10 +29,13 @@ void UIButtonLook::Show(bool pressed, bool pointedAt) {
 }
 
 void UIButtonLook::Apply() {
-	const ColorSet color = isPressed_ ? colorPressed : colorAtRest;
+	const ColorSet color = isPressed_ && colorAtRest != ColorSet::Red ? ColorSet::Lime : colorAtRest;
 	if (Alive(caption)) caption->ForceChangeColor(color);
-	if (!Alive(frame)) return;
-	frame->ForceChangeColor(color);
-	frame->MaxShownBrightness = isPressed_ || isPointedAt_ ? 1 : brightnessAtRest;
-	frame->ForceUpdateShaders();
+	const auto light = [&](UIShapeEffect& part, float brightness) {
+		part.ForceChangeColor(color);
+		part.MaxShownBrightness = brightness;
+		part.ForceUpdateShaders();
+	};
+	light(*frame, isPressed_ || isPointedAt_ ? 1 : brightnessAtRest);
+	light(*tint, tintAtRest + (isPressed_ ? 0.4f : isPointedAt_ ? 0.2f : 0));
 }
