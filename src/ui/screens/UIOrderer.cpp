@@ -42,7 +42,8 @@ void UIOrderer::alignNow2() {
 	if (skipEmptyRows) std::erase_if(children, &IsEmptyRow);
 	const int count = int(children.size());
 	if (count == 0) return;
-	const int columns = std::max(ColumnCount(count), 1);
+	int columns = std::max(ColumnCount(count), 1);
+	if (skipEmptyRows) columns = std::min(columns, count);
 	const int rows = (count + columns - 1) / columns;
 	const Rect area = own.LocalRect();
 	const Vec2 cell = CellSize({area.w / columns, area.h / rows});

@@ -37,7 +37,7 @@ public:
 	bool keepAspectFromHeight = false;
 	float cellAspect = 1;
 	Vec2 cellShrinking;
-	bool skipEmptyRows = false; // children whose labels are all empty take no cell
+	bool skipEmptyRows = false; // children whose labels are all empty take no cell, and leave no empty column
 
 protected:
 	void alignNow2() override;

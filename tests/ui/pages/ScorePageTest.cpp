@@ -1,3 +1,4 @@
+#include "engine/canvas/Text.h"
 #include "engine/input/InputFeed.h"
 #include "game/flow/LevelSetups.h"
 #include "persistence/PlayerManager.h"
@@ -191,6 +192,10 @@ TEST_F(ScorePageTest, TheLinesShowOnlyWhatWasEarned) {
 	EXPECT_EQ(Row("ScorePage/Bonus"), ": ");
 	EXPECT_EQ(world.TextOf("ScorePage/Reward"), "");
 	EXPECT_EQ(world.TextOf("ScorePage/HiScore"), "3.620");
+	const auto widthOf = [&](std::string_view label) { return world.Element(label).Find<Text>()->PreferredWidth(); };
+	EXPECT_NEAR(world.Element("HiScoreRow").Size().x,
+				widthOf("ScorePage/HiScoreName") + 20 + widthOf("ScorePage/HiScore"), 1)
+		<< "the hi-score is off the center";
 	EXPECT_EQ(world.Element("ScorePage").AnchoredPosition().x, 0) << "without a list it takes the middle";
 	EXPECT_FALSE(world.CanTap("KilledPage"));
 }

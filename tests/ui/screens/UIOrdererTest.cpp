@@ -37,6 +37,13 @@ TEST(UIOrdererTest, PlacesItsActiveChildrenByItsModes) {
 		 {-100, 70},
 		 {160, 80}},
 		{[](UIOrderer& grid) { grid.skipEmptyRows = true; }, {-100, 75}, {100, -75}, {10, 10}},
+		{[](UIOrderer& grid) {
+			 grid.skipEmptyRows = true;
+			 grid.gridColumns = 8;
+		 },
+		 {-150, 0},
+		 {150, 0},
+		 {10, 10}},
 	};
 	TestApp app;
 	for (const auto& expected : cases) {
