@@ -62,6 +62,16 @@ int StrongestKey(const AudioClip& clip) {
 }
 
 double Decibels(float volume) { return 20 * std::log10(volume); }
+
+// The level of an effect's loudest tenth of a second, at the volume that the game gives it.
+double PlayedLevel(const SceneObject& managers, AudioTypes sound, double hertz) {
+	AudioSource& effect = *managers.AllBelow<AudioSource>()[1]; // the first free one is always taken
+	AudioManager::PlaySound(sound);
+	EXPECT_TRUE(effect.IsPlaying()) << int(sound);
+	const double level = Level(*effect.Clip(), 0.1, hertz) + Decibels(effect.volume);
+	effect.Stop();
+	return level;
+}
 } // namespace
 
 TEST(SoundsTest, EffectsExistAndStartAndEndInSilence) {
@@ -81,14 +91,13 @@ TEST(SoundsTest, EffectsExistAndStartAndEndInSilence) {
 }
 
 TEST(SoundsTest, EveryEffectIsLouderThanTheMusicAtTheDefaultVolumes) {
-	constexpr double BASS = 60, EFFECT_SECONDS = 0.1;
+	constexpr double BASS = 60;
 	TestApp app;
 	const Ref<SceneObject> managers = ZELEng::Inst("Prefabs/CommonManagers");
 	app.Step();
 	AudioManager::Pel_ChangeMusic_Mainmenu();
 	app.Step(3 * 60);
 	const AudioSource& music = *managers->FindBelow<AudioSource>();
-	AudioSource& effect = *managers->AllBelow<AudioSource>()[1]; // the first free one is always taken
 	const auto musicLevel = [&](const AudioClip& track) {
 		return Level(track, track.Seconds(), BASS) + Decibels(music.volume);
 	};
@@ -98,12 +107,17 @@ TEST(SoundsTest, EveryEffectIsLouderThanTheMusicAtTheDefaultVolumes) {
 
 	std::vector<AudioTypes> sounds{AudioTypes::UIClick};
 	for (int id = 0; id <= int(AudioTypes::shieldPowerUp); id++) sounds.push_back(AudioTypes(id));
-	for (const AudioTypes sound : sounds) {
-		AudioManager::PlaySound(sound);
-		ASSERT_TRUE(effect.IsPlaying());
-		EXPECT_GT(Level(*effect.Clip(), EFFECT_SECONDS, BASS) + Decibels(effect.volume), fast) << effect.Clip()->name;
-		effect.Stop();
-	}
+	for (const AudioTypes sound : sounds) EXPECT_GT(PlayedLevel(*managers, sound, BASS), fast) << int(sound);
+}
+
+TEST(SoundsTest, AKillIsLouderThanAHitEvenOnSpeakersWithoutBass) {
+	constexpr double BASS = 250;
+	TestApp app;
+	const Ref<SceneObject> managers = ZELEng::Inst("Prefabs/CommonManagers");
+	app.Step();
+	const double kill = PlayedLevel(*managers, AudioTypes::destroyed, BASS);
+	for (const AudioTypes hit : {AudioTypes::ricoche, AudioTypes::tookdamage})
+		EXPECT_GT(kill, PlayedLevel(*managers, hit, BASS) + 2) << int(hit);
 }
 
 TEST(SoundsTest, HitsSurviveSpeakersWithoutBass) {

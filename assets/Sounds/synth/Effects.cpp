@@ -88,13 +88,16 @@ Tape Bounce() {
 	return tape;
 }
 
-// An explosion: a thump, a falling roar, and ringing shards panned at random.
+// An explosion: a thump, a falling roar, a crack, and ringing shards panned at random. On small speakers the crack makes
+// it louder than a hit, and it is short enough not to drown a warning.
 Tape Destroyed() {
 	Tape tape = Seconds(2.5);
 	Play(tape, {.wave = Wave::Sine, .attack = 0.001f, .decay = 0.2f, .sustain = 0, .release = 0.2f, .glide = 1.7f,
 				.glideDecay = 0.05f, .drive = 0.4f}, 0, 0.6, 44, 1.1f);
 	Play(tape, {.wave = Wave::Saw, .noise = 1.6f, .attack = 0.001f, .decay = 0.17f, .sustain = 0, .release = 0.3f,
 				.cutoff = 420, .resonance = 0.15f, .sweep = 4, .sweepDecay = 0.1f, .drive = 0.3f}, 0, 0.7, 55, 0.8f);
+	Play(tape, {.wave = Wave::Saw, .noise = 1.6f, .attack = 0.001f, .decay = 0.05f, .sustain = 0, .release = 0.05f,
+				.cutoff = 1500, .resonance = 0.15f, .sweep = 1.5f, .sweepDecay = 0.03f, .drive = 0.3f}, 0, 0.3, 110, 2.2f);
 	Noise random(7);
 	for (int i = 0; i < 18; i++) {
 		Patch splinter = BELL;
@@ -104,8 +107,7 @@ Tape Destroyed() {
 		Play(tape, splinter, when, 0.2, Hertz(88 + 10 * random.Next()), 0.16f * float(1 - i / 22.0));
 	}
 	AddReverb(tape, 0.16f, 0.7, 4000);
-	tape.SetPeak(6);
-	Saturate(tape, 1); // tames the thump, so that the roar comes out louder
+	Compress(tape, 8); // tames the thump, so that the rest comes out louder
 	Finish(tape, -4, 0.001, 0.15);
 	return tape;
 }
