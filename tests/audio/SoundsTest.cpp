@@ -132,6 +132,16 @@ TEST(SoundsTest, LockOnAndCoinDifferInPitch) {
 	EXPECT_GT(std::abs(StrongestKey(*store.clipLockTarget) - StrongestKey(*store.clipInsertCoin)), 5);
 }
 
+TEST(SoundsTest, ChimesPlayNotesThatAllTracksShare) {
+	constexpr int D = 2, G = 7; // in an octave from C
+	TestApp app;
+	const AudioStore& store = AudioStore::Get();
+	for (const Ref<AudioClip>& chime : {store.clipPoint, store.clipShieldPowerUp, store.clipLockTarget}) {
+		const int note = StrongestKey(*chime) % 12;
+		EXPECT_TRUE(note == D || note == G) << chime->name << " " << note;
+	}
+}
+
 TEST(SoundsTest, MusicLoopsWithoutASeam) {
 	TestApp app;
 	const AudioStore& store = AudioStore::Get();
