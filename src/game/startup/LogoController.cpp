@@ -17,6 +17,7 @@
 #include "mesh/CameraClearHandler.h"
 #include "mesh/GlobalScreenFader.h"
 #include "mesh/RenderTexturer.h"
+#include "persistence/ConfigPersistent.h"
 #include "persistence/GameRuntimeSetup.h"
 
 #include <algorithm>
@@ -121,6 +122,7 @@ Routine LogoController::Type() {
 	float waited = 0;
 	float delay = nextDelay();
 	cursorPrintingPos = 0;
+	LoadDueWarmups(); // those that the first letter needs
 	while (cursorPrintingPos < int(charPlaces.size())) {
 		for (float i = 0; i < MAX_FRAMES_AT_GATE && !CanStartLoadingNextLevel(); i += Clock::FrameWeight())
 			co_await NextFrame();
@@ -147,9 +149,13 @@ Routine LogoController::Type() {
 
 void LogoController::StepCursor() {
 	constexpr float FILL_LAG = 3; // the fill ends this far before the blocker
+	constexpr float TYPING_VOLUME = 0.6f;
 	cursorPrintingPos++;
 	if (cursorPrintingPos >= int(charPlaces.size())) return;
-	if (Alive(audioSource)) audioSource->PlayOnce(audioWriter);
+	if (Alive(audioSource)) {
+		audioSource->volume = TYPING_VOLUME * ConfigPersistent::Saved().SfxVolume();
+		audioSource->PlayOnce(audioWriter);
+	}
 
 	const float x = charPlaces[cursorPrintingPos] - charPlaces.front() + offsetCharPlace;
 	blockerSprite->SetLocalPosition(blockerOriginalStartPos + Vec3{x, 0, 0});

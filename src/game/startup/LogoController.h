@@ -42,7 +42,7 @@ public:
 	int CursorPlace() const { return cursorPrintingPos; }
 
 	std::vector<WarmupLevelSettings> warmupLevelSettings;
-	std::vector<int> cacheAtCharPos; // the character position of each entry, ascending
+	std::vector<int> cacheAtCharPos; // the character position of each entry, ascending; 0 is before the first letter
 
 private:
 	void OnStart() override;

@@ -7,7 +7,9 @@
 #include "engine/resources/Scenes.h"
 #include "game/startup/Loaders.h"
 #include "game/startup/VireZazivuzi.h"
+#include "persistence/ConfigPersistent.h"
 #include "persistence/GameRuntimeSetup.h"
+#include "support/GameDataFolder.h"
 #include "support/TestApp.h"
 #include "ui/screens/PanelManager.h"
 
@@ -143,6 +145,22 @@ TEST(IntroTest, EveryLoadModeReachesTheMenuAndLeavesOnlyTheGamesScenes) {
 		EXPECT_TRUE(app.StepUntil(&IsMenuShown));
 		app.Step(180);
 		EXPECT_EQ(Scenes::Count(), 2) << "the settings and the main panels, once each";
+	}
+}
+
+TEST(IntroTest, TypesSilentlyOnceThePlayerHasTurnedTheEffectsOff) {
+	const GameDataFolder folder;
+	GameRuntimeSetup::Get().isInitialized = false;
+	for (const bool isSilent : {false, true}) {
+		AppSettings settings = TestApp::Quiet();
+		settings.data = folder.path;
+		settings.scene = "First";
+		TestApp app(settings);
+		Audio::Open(Audio::Output::Memory);
+		ASSERT_TRUE(app.StepUntil([] { return Scenes::IsLoaded("VireZazivuzi"); }));
+		EXPECT_EQ(std::ranges::all_of(Audio::Recording(), [](float v) { return v == 0; }), isSilent);
+		ConfigPersistent::Saved().SetSfxVolume(0);
+		ConfigPersistent::SaveNOW();
 	}
 }
 
