@@ -5,10 +5,10 @@
 #include <map>
 
 namespace {
-int Attach(uint16_t vendor) {
+int Attach(uint16_t vendor, int axes) {
 	const SDL_VirtualJoystickDesc pad{.version = SDL_VIRTUAL_JOYSTICK_DESC_VERSION,
 									  .type = SDL_JOYSTICK_TYPE_GAMECONTROLLER,
-									  .naxes = SDL_CONTROLLER_AXIS_MAX,
+									  .naxes = Uint16(axes),
 									  .nbuttons = SDL_CONTROLLER_BUTTON_MAX,
 									  .vendor_id = vendor,
 									  .product_id = 1}; // without one, SDL drops the vendor
@@ -16,7 +16,8 @@ int Attach(uint16_t vendor) {
 }
 } // namespace
 
-VirtualPad::VirtualPad(uint16_t vendor) : deviceIndex_(Attach(vendor)), joystick_(SDL_JoystickOpen(deviceIndex_)) {
+VirtualPad::VirtualPad(uint16_t vendor, int axes)
+	: deviceIndex_(Attach(vendor, axes)), joystick_(SDL_JoystickOpen(deviceIndex_)) {
 	SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"); // an offscreen window never has focus
 	Button(Key::PadLeftTrigger, false);
 	Button(Key::PadRightTrigger, false);

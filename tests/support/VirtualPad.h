@@ -10,7 +10,7 @@ struct _SDL_Joystick;
 // must have run once before it is created.
 class VirtualPad {
 public:
-	explicit VirtualPad(uint16_t vendor = 0); // its USB vendor ID
+	explicit VirtualPad(uint16_t vendor = 0, int axes = 6); // the USB vendor ID; the triggers are axes 4 and 5
 	~VirtualPad();
 	VirtualPad(const VirtualPad&) = delete;
 

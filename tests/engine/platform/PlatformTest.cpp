@@ -13,6 +13,7 @@
 #include <chrono>
 #include <functional>
 #include <memory>
+#include <string>
 
 namespace {
 class PlatformTest : public testing::Test {
@@ -320,6 +321,30 @@ TEST_F(PlatformTest, TriggersThatRestAtHalfFireOnlyWhileTheyArePulled) {
 		for (const Key trigger : {Key::PadLeftTrigger, Key::PadRightTrigger}) pad.Pull(trigger, pull);
 		Frames(2);
 		EXPECT_EQ(Touches().size(), fires ? 2u : 0u) << pull;
+	}
+}
+
+// As SDL describes many pads that it doesn't know. Their triggers are two more axes, or buttons.
+TEST_F(PlatformTest, TriggersFireForWhichSDLTakesTheRightStick) {
+	for (const int axes : {6, 4}) {
+		VirtualPad pad(1, axes);
+		char guid[33];
+		SDL_JoystickGetGUIDString(SDL_JoystickGetDeviceGUID(0), guid, sizeof guid);
+		SDL_GameControllerAddMapping((std::string(guid) + ",Pad,back:b10,lefttrigger:a2,righttrigger:a3,").c_str());
+		Frame();
+		SDL_Joystick* joystick = SDL_JoystickFromInstanceID(SDL_JoystickGetDeviceInstanceID(0));
+		const auto pull = [&](int axis, int button, bool down) {
+			SDL_JoystickSetVirtualAxis(joystick, axis, down ? SDL_JOYSTICK_AXIS_MAX : SDL_JOYSTICK_AXIS_MIN);
+			SDL_JoystickSetVirtualButton(joystick, button, axes == 4 && down);
+			Frame();
+		};
+		Input::CapturePointer(true);
+		for (const auto& [axis, button, isLeft] : {std::tuple{5, 8, true}, {4, 9, false}}) {
+			pull(axis, button, true);
+			ASSERT_EQ(Touches().size(), 1u) << axes << " axes";
+			EXPECT_EQ(Touches()[0].position.x < 960, isLeft) << axes << " axes";
+			pull(axis, button, false);
+		}
 	}
 }
 
