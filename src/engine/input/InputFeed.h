@@ -28,7 +28,7 @@ void PadUnplugged(int pad);
 
 // Losing focus also releases everything, since the releases will go to another window.
 void FocusChange(bool hasFocus);
-// The window was hidden: releases everything, and the player counts as away.
+// The window was hidden or the machine suspended: releases everything, and the player counts as away.
 void Interrupt();
 
 HandMotion& Hands();

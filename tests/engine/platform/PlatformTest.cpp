@@ -11,9 +11,23 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <ctime>
 #include <functional>
 #include <memory>
 #include <string>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+namespace {
+time_t suspendedSeconds = 0;
+} // namespace
+
+// Takes the place of the C library's, for a machine that has been suspended.
+extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept {
+	const int result = int(syscall(SYS_clock_gettime, clock, time));
+	if (clock == CLOCK_BOOTTIME) time->tv_sec += suspendedSeconds;
+	return result;
+}
 
 namespace {
 class PlatformTest : public testing::Test {
@@ -461,6 +475,19 @@ TEST_F(PlatformTest, ThePlayerIsAwayWithoutFocusAndAfterAnInterruption) {
 	Frames(2);
 	EXPECT_TRUE(Input::IsPlayerAway());
 	EXPECT_TRUE(Touches().empty());
+}
+
+TEST_F(PlatformTest, ThePlayerIsAwayAfterASuspend) {
+	Input::CapturePointer(true);
+	Frame();
+	EXPECT_FALSE(Input::IsPlayerAway());
+	suspendedSeconds += 3;
+	Frame();
+	EXPECT_TRUE(Input::IsPlayerAway());
+	Input::CapturePointer(false);
+	Input::CapturePointer(true);
+	Frame();
+	EXPECT_FALSE(Input::IsPlayerAway()) << "only once";
 }
 
 TEST_F(PlatformTest, TheWindowLeavesRoomOnAnyDesktop) {
