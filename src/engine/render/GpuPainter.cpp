@@ -32,10 +32,13 @@ void SetBlend(Blend blend) {
 }
 
 void SetDepth(Depth depth) {
+	constexpr float BACKGROUND = 0.9995f; // about 275 m from the player's camera; the mountains begin at 600 m
 	SetCapability(GL_DEPTH_TEST, depth != Depth::None);
 	glDepthMask(depth == Depth::Write);
-	glDepthFunc(depth == Depth::Behind ? GL_LEQUAL : GL_LESS);
-	glDepthRangef(depth == Depth::Behind ? 1.0f : 0.0f, 1);
+	if (depth == Depth::Behind)
+		glDepthRangef(BACKGROUND, BACKGROUND);
+	else
+		glDepthRangef(0, 1);
 }
 } // namespace
 

@@ -19,7 +19,7 @@ enum class Depth : uint8_t {
 	None,
 	Test,
 	Write, // also tests
-	Behind // draws only where no depth was written yet
+	Behind // draws behind everything nearby, whatever its own distance
 };
 
 // A shader program with its render state, property values and textures. Materials are authored as text, and the game

@@ -7,6 +7,7 @@
 #include "engine/render/ShaderPrograms.h"
 #include "engine/render/SkinnedRenderer.h"
 #include "engine/render/UnlitCulling.h"
+#include "engine/resources/Resources.h"
 #include "support/TestImages.h"
 
 #include <GLES3/gl3.h>
@@ -123,13 +124,14 @@ TEST_F(DrawingTest, DepthTestAndQueueOrder) {
 	EXPECT_EQ(Middle(), BLUE) << "drawn last, without a depth test";
 }
 
-TEST_F(DrawingTest, ABackgroundDrawnLastFillsOnlyWhatIsEmpty) {
-	const Ref<Material> background = Flat(BLUE, Blend::None, Depth::Behind);
-	background->queue = 3000;
-	Show(background, {0, 0, 1});
-	EXPECT_EQ(Middle(), BLUE);
-	Show(Flat(RED), {0, 0, 2});
-	EXPECT_EQ(Middle(), RED) << "although it is farther away";
+TEST_F(DrawingTest, TheTunnelsRimsLieBehindItsWallsButBeforeTheMountains) {
+	const Ref<Material> rim = Load<Material>("Materials/Rim")->Copy();
+	rim->Set(Property("_LightTex"), MakeFlatTexture(6, 64, {0, 0, 1, 1}));
+	Show(rim, {0, 0, 1}, Strip());
+	Show(Flat(RED), {0, 0, 600}).SetLocalScale({600, 600, 1});
+	EXPECT_GT(Middle().b, 200);
+	Show(Flat(GREEN), {0, 0, 2});
+	EXPECT_EQ(Middle(), GREEN) << "although the wall is farther away";
 }
 
 TEST_F(DrawingTest, BackFaceCullingIsPerMaterial) {
