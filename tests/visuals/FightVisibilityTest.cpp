@@ -1,8 +1,11 @@
 // What decides a fight must catch the player's eye.
 #include "engine/render/Graphics.h"
 #include "game/level/objects/LevelObjectBase.h"
+#include "game/player/Player.h"
 #include "support/GameShootingRange.h"
 #include "support/TestImages.h"
+#include "visuals/lasers/PooledLaser.h"
+#include "visuals/lasers/VolumeLaser.h"
 
 #include <gtest/gtest.h>
 
@@ -29,4 +32,13 @@ TEST_F(FightVisibilityTest, AKilledEnemyFlashes) {
 	const int alive = WhitePixels();
 	target.CauseDamage(DamageType::Laser, 1);
 	EXPECT_GT(WhitePixels(), alive + 1500);
+}
+
+TEST_F(FightVisibilityTest, ADistantShotIsMoreThanASpeck) {
+	range.Step(60);
+	const int empty = WhitePixels();
+	const PooledLaser shot = TakeLaser(ColorSet::Red);
+	const Mat4 view = Player::GetViewCamTForm()->ToWorld();
+	shot->SetNewCoords(TransformPoint(view, {0, 5, 40}), TransformPoint(view, {0, 5, 39.5f}), 1, 1);
+	EXPECT_GT(WhitePixels(), empty + 30);
 }
