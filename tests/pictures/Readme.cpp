@@ -22,11 +22,11 @@ void DrawMoment(SheetApp& app, const StagePlan& plan, float seconds) {
 	app.Save(halfSize.Picture());
 }
 
-const PictureSheet salder("readme-salder", [](SheetApp& app) {
-	DrawMoment(app, {.level = SalderrunLevelName, .stage = 12, .seed = 3}, 16.5f);
+const PictureSheet salder("readme-salder",
+						  [](SheetApp& app) { DrawMoment(app, {.level = SalderrunLevelName, .stage = 7}, 16.93f); });
+const PictureSheet boss("readme-boss", [](SheetApp& app) {
+	DrawMoment(app, {.level = SalderrunLevelName, .stage = 19, .seed = 2}, 31.0f);
 });
-const PictureSheet boss("readme-boss",
-						[](SheetApp& app) { DrawMoment(app, {.level = SalderrunLevelName, .stage = 14}, 30.4f); });
 const PictureSheet vurivaru("readme-vurivaru",
-							[](SheetApp& app) { DrawMoment(app, {.level = ThrillerLevelName, .seed = 2}, 60.5f); });
+							[](SheetApp& app) { DrawMoment(app, {.level = ThrillerLevelName, .seed = 2}, 60.05f); });
 } // namespace
