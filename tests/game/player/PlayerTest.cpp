@@ -77,10 +77,10 @@ TEST(PlayerHistoryTest, ItIsStoredEvenWhenTheHUDIconsFail) {
 }
 
 namespace {
-// A device held at a fixed tilt, in degrees to the right and up.
+// A device held at a fixed tilt, in degrees to the right, up and clockwise.
 struct HeldStill : MotionSource {
-	Vec2 turned;
-	Quat Turn(float) override { return HeldDevice(turned.x, turned.y); }
+	Vec3 turned;
+	Quat Turn(float) override { return HeldDevice(turned.x, turned.y, turned.z); }
 };
 
 class SteeredFlight : public testing::Test {
@@ -100,8 +100,8 @@ protected:
 			Player::DoUpdateTick(1 / 60.0f);
 		});
 	}
-	Vec2 Held(float right, float up) {
-		device.turned = {right, up};
+	Vec2 Held(float right, float up, float clockwise = 0) {
+		device.turned = {right, up, clockwise};
 		Fly(0.5f);
 		return Player::PlayerUV();
 	}
@@ -123,6 +123,16 @@ TEST_F(SteeredFlight, TiltingTheDeviceMovesTheShip) {
 	Fly(0.5f);
 	EXPECT_TRUE(Near(Player::PlayerUV(), {}));
 	EXPECT_NEAR(Distance(Player::Position(), flight.player().Pos()), 0, 0.01f);
+}
+
+TEST_F(SteeredFlight, TheViewTurnsBackToTheMiddleAndLeansWithTheDevice) {
+	const auto alongPath = [&](Vec3 direction) { return Inverse(flight.player().Rot()) * direction; };
+	Held(20, 20);
+	const Vec3 ahead = alongPath(Player::Forward());
+	EXPECT_LT(ahead.x, -0.02f);
+	EXPECT_LT(ahead.y, -0.02f);
+	Held(0, 0, 30);
+	EXPECT_GT(alongPath(Player::Up()).x, 0.4f);
 }
 
 TEST_F(SteeredFlight, SmoothnessLeavesAPartOfTheDistanceToTheNextFrame) {

@@ -23,7 +23,8 @@ protected:
 	ConfigTest() { PanelManager::ShowView_Stacked("config"); }
 	~ConfigTest() override { config = before; }
 
-	bool ClicksWhenTapped(std::string_view path) {
+	// The source that plays the click of this tap, or null.
+	AudioSource* ClickOf(std::string_view path) {
 		std::vector<AudioSource*> sources;
 		for (const Ref<SceneObject>& root : Lifecycle::Get().roots)
 			std::ranges::copy(root->AllBelow<AudioSource>(), std::back_inserter(sources));
@@ -31,7 +32,8 @@ protected:
 		for (AudioSource* source : sources)
 			if (holdsClick(source)) source->SetClip(nullptr);
 		world.Tap(path);
-		return std::ranges::any_of(sources, holdsClick);
+		const auto clicking = std::ranges::find_if(sources, holdsClick);
+		return clicking == sources.end() ? nullptr : *clicking;
 	}
 
 	GameWorld world;
@@ -87,10 +89,21 @@ TEST_F(ConfigTest, TheVolumeButtonsClickExceptAtTheirLimit) {
 	for (const std::string volume : {"Music", "Effects"}) {
 		for (const auto& [button, oneStepShort] : {std::pair{"Down", 0.1f}, {"Up", 0.9f}}) {
 			world.Tap(volume, {oneStepShort, 0.5f});
-			EXPECT_TRUE(ClicksWhenTapped(volume + button)) << volume << button;
-			EXPECT_FALSE(ClicksWhenTapped(volume + button)) << volume << button;
+			EXPECT_TRUE(ClickOf(volume + button)) << volume << button;
+			EXPECT_FALSE(ClickOf(volume + button)) << volume << button;
 		}
 	}
+}
+
+TEST_F(ConfigTest, TheEffectsAreAsLoudAsTheirSetting) {
+	world.Tap("GeneralTab");
+	const auto loudnessAt = [&](float setting) {
+		world.Tap("Effects", {setting, 0.5f});
+		return ClickOf("MusicDown")->volume;
+	};
+	EXPECT_EQ(loudnessAt(0.02f), 0);
+	EXPECT_GT(loudnessAt(0.5f), 0);
+	EXPECT_GT(loudnessAt(0.98f), loudnessAt(0.5f));
 }
 
 TEST_F(ConfigTest, AClickOnAPageThatIsFadingOutChangesNoVolume) {
