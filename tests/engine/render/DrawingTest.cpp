@@ -122,6 +122,10 @@ TEST_F(DrawingTest, DepthTestAndQueueOrder) {
 	late->queue = 3000;
 	Show(late, {0, 0, 5});
 	EXPECT_EQ(Middle(), BLUE) << "drawn last, without a depth test";
+	Ref<Material> later = Flat(RED, Blend::None, Depth::None);
+	later->queue = 3100;
+	Show(later, {0, 0, 6});
+	EXPECT_EQ(Middle(), RED) << "on top of the earlier queue";
 }
 
 TEST_F(DrawingTest, TheTunnelsRimsLieBehindItsWallsButBeforeTheMountains) {
