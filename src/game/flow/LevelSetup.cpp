@@ -1,5 +1,6 @@
 #include "game/flow/LevelSetup.h"
 
+#include "core/containers/Strings.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
 #include "game/tunnel/WorldCreator.h"
@@ -50,6 +51,10 @@ TunnelEvents LevelDifficultyValues::calcEventChange(int bitIndexFrom1) {
 TunnelEvents LevelDifficultyValues::IsEventChange(int bitIndexFrom1) {
 	const TunnelEvents change = calcEventChange(bitIndexFrom1);
 	return levelStageNum < rhythmBase - 1 ? TunnelEvents::Normal : change;
+}
+
+std::string LevelSetup::onCreateStageNameSimple(int stage) {
+	return STR::Fast("Stage - ", STR::FastNiceValue(stage + 1));
 }
 
 LevelDifficultyValues LevelSetup::CalcLevelSettings4Difficulty(int levelStageIndex) const {

@@ -96,7 +96,8 @@ public:
 	std::optional<float> tunnelBitLength;          // changes how many bits a stage has, not how long they are built
 	Vec2 tunnelDimension = TunnelSize::def_9_6.wh;
 
-	std::string (*onCreateStageName)(int stage) = nullptr;
+	static std::string onCreateStageNameSimple(int stage); // "Stage - 1" and so on
+	std::string (*onCreateStageName)(int stage) = &onCreateStageNameSimple;
 	bool (*onIsPlayable_call)(const LevelSetup&) = nullptr; // null: always
 	bool (*onIsVisible_call)(const LevelSetup&) = nullptr;
 

@@ -19,8 +19,6 @@ std::string onCreateStageNameTutorial(int stage) {
 	return name;
 }
 
-std::string onCreateStageNameSimple(int stage) { return STR::Fast("Stage - ", STR::FastNiceValue(stage + 1)); }
-
 std::vector<LevelSetup> MakeLevels() {
 	return {
 		{
@@ -65,7 +63,6 @@ std::vector<LevelSetup> MakeLevels() {
 			.seedItems = 6763,
 			.seedTurns = 2987,
 			.seedVisuals = 8477,
-			.onCreateStageName = &onCreateStageNameSimple,
 		},
 		{
 			.myLevelRefName = std::string(LevelSetups::SalderrunLevelName),
@@ -88,7 +85,6 @@ std::vector<LevelSetup> MakeLevels() {
 			.seedItems = 573,
 			.seedTurns = 854,
 			.seedVisuals = 8792,
-			.onCreateStageName = &onCreateStageNameSimple,
 		},
 		{
 			.myLevelRefName = std::string(LevelSetups::ZenModeLevelName),
@@ -106,7 +102,6 @@ std::vector<LevelSetup> MakeLevels() {
 			.seedItems = 6763,
 			.seedTurns = 2987,
 			.seedVisuals = 8477,
-			.onCreateStageName = &onCreateStageNameSimple,
 		},
 	};
 }
