@@ -231,8 +231,8 @@ public:
 									 std::vector<TargetHitPoints>& hits);
 	// Swept test: tries the object's poses from this frame back to the previous one.
 	bool IsLaserRayCollision(Vec3 start, Vec3 end, CollisionInfo& hit) const;
-	// Objects whose target point is within the radius, in a scratch list that is valid until the next call.
-	static const std::vector<LevelObjectBase*>& GetObjectsByRadius(Vec3 center, float radius);
+	// Objects whose target point is within the radius.
+	static PooledList<LevelObjectBase*> GetObjectsByRadius(Vec3 center, float radius);
 	// Whether the segment hits this object before any that blocks sight.
 	bool LineOfSightTest(Vec3 fromPos, Vec3 reachWPos) const;
 	bool IsLineOfSightBlocker() const;

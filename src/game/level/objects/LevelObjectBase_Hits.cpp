@@ -69,13 +69,12 @@ bool LevelObjectBase::IsHitAtPose(const PreviousFrameData& pose, Vec3 start, Vec
 
 // --- Explosions
 
-const std::vector<LevelObjectBase*>& LevelObjectBase::GetObjectsByRadius(Vec3 center, float radius) {
-	std::vector<LevelObjectBase*>& found = LevelObjectState::Get().inRadius;
-	found.clear();
+PooledList<LevelObjectBase*> LevelObjectBase::GetObjectsByRadius(Vec3 center, float radius) {
+	PooledList<LevelObjectBase*> found(40);
 	const auto test = [&](LevelObjectBase* object) {
 		const Vec3 target = object->GetLastKnownPosition(PositionType::EnemyTargetLockingCenter);
 		if (object->IsPositionInitialized() && SquaredLength(target - center) <= radius * radius)
-			found.push_back(object);
+			found->push_back(object);
 	};
 	for (LevelObjectBase* root : std::views::reverse(activeMoverItems())) {
 		test(root);

@@ -17,12 +17,11 @@ struct LevelObjectState {
 	bool HACK_DestroyBOSSOnFinish = false;
 
 	// Scratch lists that keep their capacity, so that queries don't allocate.
-	std::vector<LevelObjectBase*> aliveStructure, lastCreatedStructure, inRadius;
+	std::vector<LevelObjectBase*> aliveStructure, lastCreatedStructure;
 
 	LevelObjectState() {
 		activeMoverItems.reserve(100);
 		justCreated.reserve(100);
 		aliveStructure.reserve(10);
-		inRadius.reserve(40);
 	}
 };

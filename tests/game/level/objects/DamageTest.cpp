@@ -85,6 +85,22 @@ TEST_F(DamageTest, ExplosionDamageFallsOffToZeroAtTheRadius) {
 	EXPECT_TRUE(item.IsAlive());
 }
 
+TEST_F(DamageTest, AnExplosionThatSetsOffAChainOfOthersStillHitsEverything) {
+	const auto explode = [](LevelObjectBase& mine, DamageType, int, int health) {
+		if (health == 0) LevelObjectBase::CauseRadiusDamage(Target(mine), 3, 200);
+	};
+	std::vector<LevelObject*> mines, walls;
+	for (const float x : {-8.0f, -6.0f, -4.0f}) { // each reaches only the next one
+		mines.push_back(&Wall(30, {0.5f, 0.5f}, {x, 0}));
+		EntryOf(*mines.back()).onHitByWeapon_call = explode;
+	}
+	for (const float x : {2.0f, 4.0f, 6.0f, 8.0f}) walls.push_back(&Wall(30, {0.5f, 0.5f}, {x, 0}));
+	Step();
+	LevelObjectBase::CauseRadiusDamage(Target(*mines[0]), 50, 30);
+	for (const LevelObject* mine : mines) EXPECT_FALSE(mine->IsAlive());
+	for (const LevelObject* wall : walls) EXPECT_LT(wall->CurHealth(), 30);
+}
+
 TEST_F(DamageTest, DebrisStartsWhereTheObjectStoodAndIsGoneAfter700Milliseconds) {
 	LevelObject& turret = Spawn("pyramid", 30, {9, 0});
 	turret.SetOrientationForYAlignedMesh(Direction::ToLeft);
