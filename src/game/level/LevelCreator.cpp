@@ -1,5 +1,6 @@
 #include "game/level/LevelCreator.h"
 
+#include "engine/objects/Guard.h"
 #include "engine/objects/Object.h"
 #include "game/flow/GameManager.h"
 #include "game/modes/Logic_Base.h"
@@ -128,7 +129,7 @@ void LevelStepper::Send(EventType event, double meter) {
 	creatorSettings.curMeter = meter;
 	GameManager::CurrentRewardGroupID() = creatorSettings.myRewardID;
 	const Creator snapshot = creatorSettings; // the callback may recycle this stepper, which clears its settings
-	onEvent(event, snapshot);
+	Guarded("a series of the level", [&] { onEvent(event, snapshot); });
 }
 
 void LevelStepper::Recycle() {

@@ -1,6 +1,7 @@
 // The two weapon hands. An empty hand holds the null weapon, which ignores every call.
 
 #include "engine/base/PerApp.h"
+#include "engine/objects/Guard.h"
 #include "game/player/Player.h"
 #include "game/weapons/PlayerWeaponSetups.h"
 #include "ui/hud/GUI_GameHUD.h"
@@ -39,7 +40,7 @@ bool Player::OnClickWeaponHand(bool pressDown, int hand) {
 
 void Player::DoWeaponsTick(float gameTick) {
 	if (!IsPlayerAliveAndActive()) return;
-	for (PlayerWeapon* weapon : Held()) weapon->onTick(gameTick);
+	for (PlayerWeapon* weapon : Held()) Guarded(weapon->titleName, [&] { weapon->onTick(gameTick); });
 }
 
 void Player::RechargeOnGameStartUsingAllCurrentBonuses() {

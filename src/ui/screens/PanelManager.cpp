@@ -443,7 +443,8 @@ void DoUpdateTick4AllPanels(float, float guiTick) {
 		ShowPanel(name, false);
 	}
 	for (size_t i = 0; i < all.registeredPanels.size(); i++) // a page may register another
-		if (const Ref<GUI_Base> page = all.registeredPanels[i]->guiBase; Alive(page)) page->OnUpdateTick(guiTick);
+		if (const Ref<GUI_Base> page = all.registeredPanels[i]->guiBase; Alive(page))
+			Guarded(*page, [&] { page->OnUpdateTick(guiTick); });
 }
 
 } // namespace PanelManager

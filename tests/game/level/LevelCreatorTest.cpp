@@ -104,6 +104,22 @@ TEST_F(LevelCreatorTest, CallbacksMayStartAndEndSeries) {
 	EXPECT_EQ(LevelCreator::ActiveCount(), 0);
 }
 
+TEST_F(LevelCreatorTest, ASeriesThatFailsStillEndsAndHoldsUpNoOther) {
+	SetSpeed(30);
+	world.Engine().ExpectError("no room");
+	Recording broken, bystander;
+	list.NewSimple(
+		[&](EventType event, const Creator& me) {
+			broken(event, me);
+			throw std::runtime_error("no room");
+		},
+		Series(10, 2));
+	list.NewSimple(std::ref(bystander), Series(10, 2));
+	FlyToTheEnd();
+	EXPECT_EQ(broken.calls, "[..]");
+	EXPECT_EQ(bystander.calls, "[..]");
+}
+
 TEST_F(LevelCreatorTest, ASeriesEndsWithItsList) {
 	Recording recording;
 	LevelCreator::StepperList().NewSimple(std::ref(recording), Series(5, 1));

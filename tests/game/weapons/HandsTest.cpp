@@ -6,6 +6,7 @@
 #include "engine/input/InputFeed.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Scenes.h"
+#include "game/level/enemies/EnemySetup.h"
 #include "mesh/KeshMaterial.h"
 #include "palette/TextureGenerator.h"
 #include "ui/hud/HUDController.h"
@@ -43,6 +44,23 @@ TEST_F(HandsTest, BothHandsFireAtOnce) {
 	range.Press(Right);
 	world.FlyFor(1);
 	EXPECT_EQ(target.CurHealth(), 100 - 2 * 1 - 10);
+}
+
+TEST_F(HandsTest, AHandThatFailsHoldsUpNothingElse) {
+	range.Arm("laser", "rocket");
+	LevelObjectBase& target = range.Place({0, 0, 10}, 100);
+	EnemySetup entry = *target.refOriginalEnemySetupInfo;
+	entry.onHitByWeapon_call = [](LevelObjectBase&, DamageType, int, int) { throw std::runtime_error("broken"); };
+	target.refOriginalEnemySetupInfo = &entry;
+	world.Engine().ExpectError("broken [Laser]");
+	Recharge();
+	Player::OnClickWeaponHand(true, Left);
+	Player::OnClickWeaponHand(true, Right);
+	Player::setSpeedByDuration(20, 0);
+	range.Step();
+	EXPECT_EQ(ShotCount("rocket"), 1);
+	EXPECT_TRUE(Same(Player::Position_Previous(), Player::Position())) << "the end of the frame";
+	LevelObjectBase::ForceTerminateAllObjects();
 }
 
 // Away from the center line the view is tilted, and the direct crosshair is off the middle of the screen.

@@ -1,10 +1,12 @@
 #include "ui/screens/PanelManager.h"
 
 #include "core/runtime/Tick.h"
+#include "engine/objects/Describe.h"
 #include "engine/render/Graphics.h"
 #include "support/RenderPath.h"
 #include "support/TestApp.h"
 #include "support/VirtualDisplay.h"
+#include "ui/screens/GUI_Base.h"
 #include "ui/screens/ViewGroup.h"
 
 #include <gmock/gmock.h>
@@ -13,6 +15,18 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
+class TickedPage : public GUI_Base {
+	COMPONENT(TickedPage, GUI_Base)
+public:
+	void OnUpdateTick(float) override {
+		ticks++;
+		if (breaks) throw std::runtime_error("page broke");
+	}
+	int ticks = 0;
+	bool breaks = false;
+};
+DESCRIBE(TickedPage, (), ())
+
 struct PanelManagerTest : testing::Test {
 	struct Screen : PanelHandler {
 		PanelManagerTest& test;
@@ -123,6 +137,20 @@ TEST_F(PanelManagerTest, AFailingPageDoesNotStopTheSwitch) {
 	Show("bad");
 	EXPECT_THAT(Show("good"), ElementsAre("leaves bad", "-bad", "+good"));
 	EXPECT_TRUE(PanelManager::IsShowingPanel("good"));
+}
+
+TEST_F(PanelManagerTest, APageThatFailsInEachFrameHoldsUpNoOther) {
+	SceneObject& object = *SceneObject::New("pages");
+	object.SetActive(false); // so that they need no canvas
+	TickedPage &first = object.Add<TickedPage>(), &bad = object.Add<TickedPage>(), &last = object.Add<TickedPage>();
+	bad.breaks = true;
+	PanelManager::RegisterPanel("first", nullptr, &first, {}, INSTANT);
+	PanelManager::RegisterPanel("bad", nullptr, &bad, {}, INSTANT);
+	PanelManager::RegisterPanel("last", nullptr, &last, {}, INSTANT);
+	app.ExpectError("page broke");
+	Frame();
+	Frame();
+	for (const TickedPage* page : {&first, &bad, &last}) EXPECT_EQ(page->ticks, 2);
 }
 
 TEST_F(PanelManagerTest, ASwitchIsCanceledWhenItsTargetUnregisters) {

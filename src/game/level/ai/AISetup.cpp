@@ -1,5 +1,6 @@
 #include "game/level/ai/AISetup.h"
 
+#include "engine/objects/Guard.h"
 #include "game/level/ai/AIActions.h"
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/modes/Logic_Base.h"
@@ -179,7 +180,8 @@ void AISetup::InvokeActions(LogicState state, StateParameters& values) {
 	auto& list = actions_[size_t(state)];
 	for (size_t i = 0; i < list.size();) { // by index: an action may append to the list or remove itself
 		values.customValues = list[i].customValues;
-		list[i].func(values);
+		// Guarded, so that an object whose AI fails still moves and dies.
+		Guarded(values.myObject.GetOrigObjectRefName(), [&] { list[i].func(values); });
 		if (std::exchange(HACKRemoveThisActionWhileIterating, false) && i < list.size())
 			list.erase(list.begin() + ptrdiff_t(i));
 		else

@@ -15,7 +15,7 @@ void LevelObjectBase::FinishAllNewlyCreatedObjects() {
 	while (!waiting.empty()) {
 		LevelObjectBase& object = *waiting.back();
 		waiting.pop_back();
-		Guarded(object.GetOrigObjectRefName(), [&] { object.setupFinished_Automated(); });
+		object.setupFinished_Automated();
 	}
 }
 
@@ -93,14 +93,17 @@ void LevelObjectBase::ShiftBy(Vec3 offset) {
 	if (parentExplodedAt.w > 0) parentExplodedAt = parentExplodedAt + Vec4{offset.x, offset.y, offset.z, 0};
 }
 
+// Guarded, so that an object that fails holds up neither the others nor the rest of the frame.
 void LevelObjectBase::CallbackEvaluate(Event event, Locator_Mover& mover, float tick) {
 	LevelObjectBase& object = *mover.owner;
-	switch (event) {
-	case Event::Evaluate: return object.CallEvaluate(mover, tick);
-	case Event::Finished: return object.CallFinished(mover, tick);
-	case Event::LerperKilled: return object.CallLerperKilled(mover, tick);
-	case Event::CollisionTestWithPlayer: return object.CallCollisionCheckPlayer(mover, tick);
-	case Event::Terminated: return object.CallTerminated(mover, tick);
-	case Event::ReAlign: return object.CallReAlign(mover, tick);
-	}
+	Guarded(object.GetOrigObjectRefName(), [&] {
+		switch (event) {
+		case Event::Evaluate: return object.CallEvaluate(mover, tick);
+		case Event::Finished: return object.CallFinished(mover, tick);
+		case Event::LerperKilled: return object.CallLerperKilled(mover, tick);
+		case Event::CollisionTestWithPlayer: return object.CallCollisionCheckPlayer(mover, tick);
+		case Event::Terminated: return object.CallTerminated(mover, tick);
+		case Event::ReAlign: return object.CallReAlign(mover, tick);
+		}
+	});
 }

@@ -111,6 +111,27 @@ TEST_F(LifecycleTest, CreatingAndKillingInsideThePassNeitherSkipsNorRepeatsANeig
 	EXPECT_TRUE(newcomer->IsPositionInitialized());
 }
 
+TEST_F(LifecycleTest, AnObjectThatFailsHoldsUpNothingElse) {
+	static int ticks;
+	const AISetup::Action count = [](const StateParameters&) { ticks++; };
+	const AISetup::Action fail = [](const StateParameters&) { throw std::runtime_error("broken"); };
+	world.Engine().ExpectError("broken [");
+	LevelObject &first = Wall(20, {1, 1}, {6, 3}), &broken = Wall(20, {1, 1}, {-6, 0}),
+				&last = Wall(20, {1, 1}, {6, -3});
+	LevelObject &left = Attach("sentry", last, Direction::ToBack), &middle = Attach("sentry", last, Direction::ToBack),
+				&right = Attach("sentry", last, Direction::ToBack);
+	for (LevelObject* object : {&broken, &middle}) EachTick(*object, fail);
+	for (LevelObject* object : {&first, &last, &left, &right}) EachTick(*object, count);
+	SetSpeed(30);
+	EntryOf(Wall(0.4f)).onCollided2Player_call = [](LevelObjectBase&) { throw std::runtime_error("broken"); };
+	ticks = 0;
+	Step();
+	EXPECT_EQ(ticks, 4);
+	EXPECT_TRUE(Same(Player::Position_Previous(), Player::Position())) << "the end of the frame";
+	world.FlyFor(1.5f);
+	EXPECT_EQ(RootCount(), 0);
+}
+
 TEST_F(LifecycleTest, TerminatingEverythingGivesBackAllThatWasTaken) {
 	const auto counts = [] {
 		return std::array{LevelObject::Pool().IdleCount(),
