@@ -339,7 +339,7 @@ TEST_F(PlatformTest, TriggersThatRestAtHalfFireOnlyWhileTheyArePulled) {
 }
 
 // As SDL describes many pads that it doesn't know. Their triggers are two more axes, or buttons.
-TEST_F(PlatformTest, TriggersFireForWhichSDLTakesTheRightStick) {
+TEST_F(PlatformTest, TriggersFireAlsoIfSDLTakesTheRightStickForThem) {
 	for (const int axes : {6, 4}) {
 		VirtualPad pad(1, axes);
 		char guid[33];
