@@ -55,7 +55,8 @@ const Projectile& ShootPlayerWithLaser(Vec3 projStartPos, int difficulty) {
 	laser.curFlyingNormal = AimAtPlayer(projStartPos, laser.speed);
 	laser.curPos_HeadOfTheLaser = projStartPos + laser.curFlyingNormal * DefaultLaserLength;
 	laser.lastFramePos_Tail = laser.curPos_HeadOfTheLaser;
-	laser.volumeLaser = TakeLaser(TextureGenerator::debugGetRandomColor());
+	const ColorSet color = TextureGenerator::debugGetRandomColor();
+	laser.volumeLaser = TakeLaser(color == ColorSet::Gray ? ColorSet::Metallic : color); // a gray beam has no glow
 	Move(laser, 0);
 	return laser;
 }

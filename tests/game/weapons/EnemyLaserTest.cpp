@@ -32,6 +32,14 @@ TEST_F(EnemyLaserTest, ALaserHitsAStillPlayerOnce) {
 	EXPECT_EQ(HitsTaken(), 3);
 }
 
+TEST_F(EnemyLaserTest, EveryLaserGlows) {
+	for (int shot = 0; shot < 150; ++shot) {
+		const Projectiles::Projectile& laser = ShootFrom({0, 0, 30});
+		EXPECT_NE(laser.volumeLaser->LaserRenderer().Color(), ColorSet::Gray);
+		Projectiles::Remove(laser);
+	}
+}
+
 TEST_F(EnemyLaserTest, SteeringAwayDodgesIt) {
 	ShootFrom({0, 0, 30});
 	InputFeed::Hands().TurnBy({5, 0, 0});
