@@ -16,7 +16,8 @@ void ScoreLog::Warmup() {
 std::string& ScoreLog::pushLogForward() {
 	std::rotate(lines_.begin(), lines_.end() - 1, lines_.end());
 	lines_[0].clear();
-	if (lines_[1].empty()) lineTimer = 0;
+	// What a single line has stayed beyond its second must not count against the next one.
+	lineTimer = lines_[1].empty() ? 0 : std::min(lineTimer, lineShowTime);
 	return lines_[0];
 }
 

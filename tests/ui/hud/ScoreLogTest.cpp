@@ -30,3 +30,17 @@ TEST(ScoreLogTest, OldLinesExpireAfterOneSecondAndTheLastAfterTwo) {
 	EXPECT_TRUE(log.Tick(0.25f)) << "the half second left over from the first line counts";
 	EXPECT_EQ(Lines(log), "|");
 }
+
+TEST(ScoreLogTest, EveryLineStaysForASecondAtLeast) {
+	ScoreLog log;
+	log.Add("first");
+	log.Tick(1.9f);
+	log.Add("second");
+	log.Tick(0.05f);
+	EXPECT_EQ(Lines(log), "second|");
+	log.Add("third");
+	log.Tick(0.85f);
+	EXPECT_EQ(Lines(log), "third|second\n");
+	log.Tick(0.2f);
+	EXPECT_EQ(Lines(log), "third|");
+}
