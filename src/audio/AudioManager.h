@@ -26,11 +26,12 @@ public:
 
 	// Plays each sound at most once per frame. It is dropped if all sources are busy.
 	static void PlaySound(AudioTypes sound);
+	static void StopSound(AudioTypes sound); // for melodies: it stops every sound that shares the clip
 	static void PlayUIClick() { PlaySound(AudioTypes::UIClick); }
 	static void PlaySoundDelayed(AudioTypes sound, float /*seconds*/) { PlaySound(sound); } // at once, despite the name
 
 	// A change fades out for two seconds and in for two. The last request wins.
-	static void Pel_ChangeMusic_Mainmenu();
+	static void Pel_ChangeMusic_Mainmenu();            // also ends the melody of a start that was canceled
 	static void Pel_ChangeMusic_Level(MusicType type); // a random track of that type
 	static void StopMusic();
 	static void ChangeMusicTo(std::string_view name); // a file in the music folder; empty stops the music

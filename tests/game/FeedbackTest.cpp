@@ -19,8 +19,10 @@
 #include <functional>
 #include <map>
 
+using testing::AnyOf;
 using testing::Contains;
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 std::vector<AudioSource*> Effects() {
@@ -90,6 +92,25 @@ TEST(RunSoundsTest, ACoinAButtonTheStartADeathAndTheGameOverAreHeard) {
 	GameManager::PlayerDamage(DamageType::Collision, 100);
 	EXPECT_TRUE(isHeardSoon(clips.clipDeath));
 	EXPECT_TRUE(isHeardSoon(clips.clipGameOver));
+}
+
+TEST(RunSoundsTest, NoMelodyPlaysOnIntoTheNextRunOrPage) {
+	GameWorld world;
+	const AudioStore& clips = AudioStore::Get();
+	for (const std::string_view wayOut : {"Score/Next", "Score/Weapons", "Score/Menu"}) {
+		SCOPED_TRACE(wayOut);
+		StartCountdown(world, "level_thriller").WaitForPanel("gamehud");
+		GameManager::PlayerDamage(DamageType::Collision, 100);
+		world.WaitForPanel("score");
+		EXPECT_THAT(Heard(), Contains(clips.clipGameOver->name));
+		world.Tap(wayOut);
+		EXPECT_THAT(Heard(), Not(Contains(AnyOf(clips.clipDeath->name, clips.clipGameOver->name))));
+		world.ReturnToMenu();
+	}
+	StartCountdown(world, "level_thriller");
+	EXPECT_THAT(Heard(), Contains(clips.clipLevelStart->name));
+	world.Tap("Countdown/Cancel").WaitForPanel("score");
+	EXPECT_THAT(Heard(), Not(Contains(clips.clipLevelStart->name)));
 }
 
 TEST_F(FeedbackTest, AHitOnAnEnemyIsHeardAndAKillIsLogged) {

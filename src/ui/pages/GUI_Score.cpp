@@ -185,6 +185,9 @@ void GUI_Score::onScorePanelFullyVisible() {
 
 void GUI_Score::HidePanel() {
 	GUI_Base::HidePanel();
+	// A player may go on long before they end.
+	for (const AudioTypes melody : {AudioTypes::melodyDeath, AudioTypes::melodyGameOver})
+		AudioManager::StopSound(melody);
 	killedFiller->CloseFiller();
 	// A game started from this page is set up before the page hides: its statistics are not ours to clear.
 	const BookedGame booked = std::exchange(Booked(), {});
