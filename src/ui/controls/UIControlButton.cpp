@@ -2,6 +2,7 @@
 
 #include "audio/AudioManager.h"
 #include "core/runtime/Tick.h"
+#include "engine/canvas/Graphic.h"
 #include "engine/objects/Describe.h"
 
 DESCRIBE(UIControlButton, (playUIClickSound, repeaterEnabled, onAction), ())
@@ -25,6 +26,8 @@ void UIControlButton::OnDisabled() {
 
 void UIControlButton::OnUpdate() {
 	if (!repeaterEnabled || pressingID == NOT_PRESSED) return;
+	// At the end of a list, the page hides the button that is still held.
+	if (const auto* area = Owner().Find<Graphic>(); area && !area->raycastTarget) return cancel();
 	repeatTimer += Tick::fDeltaUnpausedTick();
 	if (repeatTimer < repeatEvery) return;
 	repeatTimer -= repeatEvery;

@@ -1,4 +1,8 @@
+#include "audio/AudioManager.h"
+#include "audio/AudioStore.h"
 #include "engine/canvas/RawImage.h"
+#include "engine/input/InputFeed.h"
+#include "engine/resources/Scenes.h"
 #include "game/player/Player.h"
 #include "support/GamePages.h"
 #include "ui/pages/SelectedLevel.h"
@@ -53,6 +57,42 @@ TEST_F(LevelSelectionTest, OpensOnTheNewestStageAndKeepsALowerChoiceWhileBrowsin
 	EXPECT_EQ(Stage(), 3);
 	world.Tap("StageUp").Tap("Continue").Tap("WeaponSelection/Continue").WaitForPanel("countdown");
 	EXPECT_EQ(GameManager::CurRunningStage(), 4);
+}
+
+TEST_F(LevelSelectionTest, AHeldButtonWalksThroughTheStagesUntilItIsReleasedOrTheyEnd) {
+	const auto clicksIn = [&](float seconds) {
+		const auto sources = Scenes::FindFirst<AudioManager>()->Owner().AllBelow<AudioSource>();
+		int clicks = 0;
+		for (int frame = 0; frame < int(seconds * 60); frame++) {
+			world.Engine().Step();
+			for (AudioSource* source : sources) {
+				if (source->Clip() != AudioStore::Get().clipUIClick || !source->IsPlaying()) continue;
+				source->Stop();
+				clicks++;
+			}
+		}
+		return clicks;
+	};
+	SetRecord("level_salderrun", 43, 44);
+	world.OpenLevel("level_salderrun");
+	for (const Key key : {Key::MouseLeft, Key::Return, Key::PadA}) {
+		for (const auto& [button, first, last] : {std::tuple{"StageDown", 44, 0}, {"StageUp", 0, 44}}) {
+			SCOPED_TRACE(button);
+			InputFeed::MouseMove(world.AwaitTouchPoint(button).value(), {1, 0});
+			InputFeed::KeyChange(key, true);
+			const int steps = clicksIn(2);
+			InputFeed::KeyChange(key, false);
+			EXPECT_GT(steps, 8);
+			EXPECT_EQ(clicksIn(1), 0);
+			EXPECT_EQ(std::abs(Stage() - first), steps);
+
+			InputFeed::KeyChange(key, true);
+			EXPECT_EQ(steps + clicksIn(5), 44) << "it must be silent at the end";
+			EXPECT_EQ(Stage(), last);
+			InputFeed::KeyChange(key, false);
+			world.Engine().Step();
+		}
+	}
 }
 
 TEST_F(LevelSelectionTest, RecordsBeyondALevelsLimitsAreRepaired) {
