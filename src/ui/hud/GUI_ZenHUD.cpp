@@ -2,6 +2,7 @@
 
 #include "core/helpers/ExtensionsRectTransforms.h"
 #include "engine/input/Input.h"
+#include "engine/input/Touch.h"
 #include "engine/objects/Describe.h"
 #include "game/flow/GameManager.h"
 #include "game/modes/Logic_Zen.h"
@@ -10,6 +11,8 @@
 #include "ui/controls/UIControlSlider.h"
 #include "ui/screens/PageInstance.h"
 #include "ui/screens/PanelManager.h"
+
+#include <algorithm>
 
 DESCRIBE(GUI_ZenHUD,
 		 (ZenMenuFadeOutTimeSeconds, limitedSpeedMinMax, limitedTurnMinMax, rootSliderSpeed, rootSliderTurns,
@@ -60,11 +63,6 @@ void GUI_ZenHUD::ShowBar() {
 	uiSliderTurns->ForceReSetSlider();
 }
 
-void GUI_ZenHUD::HideBar() {
-	zenModeVisible = false;
-	zenFadeOutTimer = ZenMenuFadeOutTimeSeconds;
-}
-
 void GUI_ZenHUD::MoveBar(float lerp) {
 	barLerp_ = Clamp01(lerp);
 	rootMoverBottomControls->SetAnchoredPosition(
@@ -73,7 +71,7 @@ void GUI_ZenHUD::MoveBar(float lerp) {
 
 void GUI_ZenHUD::OnToggleZenModeMenu() {
 	if (zenModeVisible)
-		HideBar();
+		zenModeVisible = false;
 	else
 		ShowBar();
 }
@@ -96,10 +94,10 @@ void GUI_ZenHUD::OnUpdateTick(float guiTick) {
 	if (locationsTaken_ && barLerp_ != float(zenModeVisible))
 		MoveBar(barLerp_ + (zenModeVisible ? guiTick : -guiTick) / SLIDE_SECONDS);
 	if (!IsVisible()) return;
-	if (Input::PointerIdleSeconds() >= ZenMenuFadeOutTimeSeconds) Input::HidePointer();
-	if (zenFadeOutTimer >= ZenMenuFadeOutTimeSeconds) return;
-	zenFadeOutTimer += guiTick;
-	if (zenFadeOutTimer >= ZenMenuFadeOutTimeSeconds) HideBar();
+	zenFadeOutTimer = Touches().empty() ? zenFadeOutTimer + guiTick : 0;
+	if (std::min(zenFadeOutTimer, Input::PointerIdleSeconds()) < ZenMenuFadeOutTimeSeconds) return;
+	zenModeVisible = false;
+	Input::HidePointer();
 }
 
 // The mode opens the menu with its first bit, which at low speed comes seconds later.

@@ -5,7 +5,8 @@
 
 class UIControlSlider;
 
-// Art mode's HUD: sliders for speed and turns, in a bar that slides away after a few idle seconds.
+// Art mode's HUD: sliders for speed and turns, in a bar that slides away, and the pointer with it, after a few idle
+// seconds.
 class GUI_ZenHUD : public GUI_Base {
 	COMPONENT(GUI_ZenHUD, GUI_Base)
 public:
@@ -27,7 +28,6 @@ protected:
 
 private:
 	void ShowBar();
-	void HideBar();
 	void MoveBar(float lerp);
 
 	static constexpr float DefaultSpeed = 0.2f, DefaultTurns = 0.2f;

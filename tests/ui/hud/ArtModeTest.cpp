@@ -60,11 +60,24 @@ TEST_F(ArtModeTest, TheBarComesBackWithItsSlotsAtTheirFinalPower) {
 TEST_F(ArtModeTest, TheBarHidesWhenIdle) {
 	world.StartArtMode().FlyFor(0.5f);
 	app.Step(100);
-	world.Tap("Turns", {0.5f, 0.5f}); // three more seconds from here
-	app.Step(60 * 2 + 30);
-	EXPECT_TRUE(IsBarThere());
+	// Each use gives it three more seconds.
+	const Vec2 slider = world.AwaitTouchPoint("Turns").value();
+	const std::function<void()> uses[] = {[&] { world.Tap("Turns"); },
+										  [] { InputFeed::MouseMove({960, 540}, {1, 0}); },
+										  [] { InputFeed::PadStick({0.5f, 0}); },
+										  [] { InputFeed::PadStick({}); },
+										  [&] { InputFeed::FingerDown(0, slider); },
+										  [] { InputFeed::FingerUp(0); }};
+	for (const auto& use : uses) {
+		use();
+		app.Step(60 * 2 + 30);
+		EXPECT_TRUE(IsBarThere());
+	}
 	app.Step(60);
 	EXPECT_FALSE(IsBarThere());
+	InputFeed::MouseMove({960, 540}, {1, 0});
+	app.Step(30);
+	EXPECT_FALSE(IsBarThere()) << "only its button shows it again";
 
 	// After leaving with the bar hidden, the next visit shows it again.
 	world.Tap("Exit");
