@@ -3,6 +3,7 @@
 #include "audio/AudioManager.h"
 #include "core/helpers/ExtensionsRectTransforms.h"
 #include "core/runtime/ZELThreading.h"
+#include "engine/canvas/Text.h"
 #include "engine/objects/Describe.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LevelSetups.h"
@@ -29,9 +30,9 @@
 #include <algorithm>
 
 DESCRIBE(GUI_MainMenu,
-		 (buttonStart, buttonAchievements, object3DAchievements, rootConfigButton, rootADGiftButton, rootTutorialConfig,
-		  rootSocialTwitter, rootSocialFacebook, rootSocialInstagram, rootSocialYoutube, CreditEarnedToStartGifts,
-		  CreditLowLimitToShowGiftAd),
+		 (buttonStart, buttonAchievements, textCoinHint, object3DAchievements, rootConfigButton, rootADGiftButton,
+		  rootTutorialConfig, rootSocialTwitter, rootSocialFacebook, rootSocialInstagram, rootSocialYoutube,
+		  CreditEarnedToStartGifts, CreditLowLimitToShowGiftAd),
 		 (OnClickStartGame, OnClickGiftCredits, OnClickConfig, OnClickSensorTutorialConfig, OnClickAchievements,
 		  OnClickFacebook, OnClickTwitter, OnClickInstagram, OnClickYoutube, OnClickTumblr, OnClickWebsite))
 
@@ -141,6 +142,8 @@ void GUI_MainMenu::OnUpdateTick(float guiTick) {
 void GUI_MainMenu::onCreditsChanged() {
 	if (!IsVisible() || !GameRuntimeSetup::IsGameInitialized()) return;
 	buttonStart->SetShown(PlayerManager::Default()->CreditsCanUseAmount(GAME_COST), FadeMode::Interaction);
+	textCoinHint->SetText(GUI_Underlay::IsNextCoinFree() ? "Press for a free credit. START costs 1."
+														 : "START costs 1.");
 }
 
 void GUI_MainMenu::delayedCallbackAllMenuUIInit() {

@@ -4,6 +4,7 @@
 #include "ui/screens/GUI_Base.h"
 
 class LogoAnimator;
+class Text;
 class UI_3DObject;
 class UIAnimatorBase;
 
@@ -48,6 +49,7 @@ private:
 
 	// Bound by the page file.
 	Ref<UIAnimatorBase> buttonStart, buttonAchievements;
+	Ref<Text> textCoinHint;
 	Ref<UI_3DObject> object3DAchievements;
 	Ref<RectTransform> rootConfigButton, rootADGiftButton;
 	Ref<RectTransform> rootTutorialConfig; // optional: the hint at the configuration button

@@ -99,14 +99,19 @@ void GUI_Underlay::updateCreditsText() {
 	arrowRight->OnPanelHide(FadeMode::Interaction);
 }
 
+bool GUI_Underlay::IsNextCoinFree() {
+	const PlayerBase& player = *PlayerManager::Default();
+	return player.UntilWristRest() > 0 || player.Credits() <= ALWAYS_PAYS_UP_TO;
+}
+
 void GUI_Underlay::OnClickInsertCoins() {
 	if (Player::IsPlayerAliveAndActive()) return;
 	AudioManager::PlaySound(AudioTypes::insertCoin);
-	PlayerBase& player = *PlayerManager::Default();
-	if (player.UntilWristRest() < 1 && player.Credits() > ALWAYS_PAYS_UP_TO) {
+	if (!IsNextCoinFree()) {
 		GUI_Overlay::instance()->ShowWristRestPopup();
 		return;
 	}
+	PlayerBase& player = *PlayerManager::Default();
 	player.SetUntilWristRest(player.UntilWristRest() - 1);
 	player.AddCredits(1); // refreshes the text
 	player.SetTotalCoinsWristed(player.TotalCoinsWristed() + 1);

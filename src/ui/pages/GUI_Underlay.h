@@ -13,6 +13,7 @@ class GUI_Underlay : public GUI_Base, public IKeshUpdate_LateSingle {
 public:
 	static const Ref<GUI_Underlay>& instance();
 	static void forceUpdateCredits();
+	static bool IsNextCoinFree(); // else a press only asks for a break
 
 	void OnClickInsertCoins();
 

@@ -56,8 +56,12 @@ TEST_F(MainMenuTest, APageOpenedRightAfterARunStaysOpen) {
 
 TEST_F(MainMenuTest, TheWristRestNeverLocksThePlayerOut) {
 	player.SetUntilWristRest(1); // coins count towards it
-	for (int press = 0; press < 5; press++) world.Tap("Coins");
+	for (int press = 0; press < 5; press++) {
+		EXPECT_EQ(world.TextOf("CoinHint"), "Press for a free credit. START costs 1.");
+		world.Tap("Coins");
+	}
 	EXPECT_EQ(player.Credits(), 5);
+	EXPECT_EQ(world.TextOf("CoinHint"), "START costs 1.");
 	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
 
 	world.Tap("Coins").FlyFor(0.5f);
