@@ -200,12 +200,23 @@ TEST_F(ScorePageTest, TheLinesShowOnlyWhatWasEarned) {
 	EXPECT_FALSE(world.CanTap("KilledPage"));
 }
 
-TEST_F(ScorePageTest, TheBonusLineShowsScoreWithoutCreditsAndCreditsWithoutScore) {
-	for (const auto& [score, credits, row] : {std::tuple{500, 0, "Bonuses: 500"}, {0, 100, "Bonuses: 0/100"}}) {
-		StartCountdown(world, ThrillerLevelName);
-		GameManager::GiveScore_AsExtraBonus(score, credits, nullptr);
+TEST_F(ScorePageTest, ABonusIsAnnouncedInFlightAndOnThePageAsItIsPaid) {
+	const struct {
+		std::string_view level;
+		int score, credits;
+		const char *log, *row;
+	} BONUSES[] = {
+		{ThrillerLevelName, 500, 0, "Score 500", "Bonuses: 500"},
+		{ThrillerLevelName, 0, 100, "Credits 100", "Bonuses: 0/100"},
+		{TutorialLevelName, 500, 100, "Credits", "Bonuses: 500"}, // it pays no collected credits
+		{TutorialLevelName, 0, 100, "Credits", ": "},
+	};
+	for (const auto& bonus : BONUSES) {
+		StartCountdown(world, bonus.level);
+		GameManager::GiveScore_AsExtraBonus(bonus.score, bonus.credits, nullptr);
+		EXPECT_EQ(world.TextOf("GameHUD/LogNew"), bonus.log);
 		End(Died);
-		EXPECT_EQ(Row("ScorePage/Bonus"), row);
+		EXPECT_EQ(Row("ScorePage/Bonus"), bonus.row);
 	}
 }
 
