@@ -41,7 +41,7 @@ public:
 		world_.FlyFor(READINESS_CACHE_SECONDS);
 	}
 	~OfferedVideos() {
-		videos_->isReady = false;
+		VideoService::Set(nullptr);
 		world_.FlyFor(READINESS_CACHE_SECONDS);
 	}
 

@@ -65,7 +65,9 @@ bool ADsEng::ShowRewardAdVideo() {
 
 VideoService& VideoService::Current() { return *State().service; }
 bool VideoService::IsSet() { return !dynamic_cast<NoVideos*>(&Current()); }
-void VideoService::Set(std::unique_ptr<VideoService> service) { State().service = std::move(service); }
+void VideoService::Set(std::unique_ptr<VideoService> service) {
+	State().service = service ? std::move(service) : std::make_unique<NoVideos>();
+}
 
 namespace ADsManager {
 void TryInitADs() { State().service->Initialize(ServiceSetting("ads")); }

@@ -18,5 +18,5 @@ public:
 	// Until a service is set, no video is ever ready, so the game offers none.
 	static VideoService& Current();
 	static bool IsSet();
-	static void Set(std::unique_ptr<VideoService> service);
+	static void Set(std::unique_ptr<VideoService> service); // null: none
 };

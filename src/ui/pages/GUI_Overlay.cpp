@@ -8,6 +8,7 @@
 #include "persistence/PlayerManager.h"
 #include "persistence/services/ADsManager.h"
 #include "persistence/services/Open.h"
+#include "persistence/services/VideoService.h"
 #include "ui/controls/UIAnimatorBase.h"
 #include "ui/graphics/UIButtonLook.h"
 #include "ui/pages/GUI_BlackOut.h"
@@ -178,9 +179,12 @@ void GUI_Overlay::ShowWristRestPopup() {
 		labelText->SetText("Give your wrist a rest\nWhile watching this video");
 		ShowPopup(
 			{.title = "Have a break!", .cancel = {"No thanks"}, .ok = {"Watch!", &GUI_Overlay::WatchWristRestVideo}});
-	} else {
+	} else if (VideoService::IsSet()) {
 		labelText->SetText("Give your wrist a rest\nLooks like there is no video available");
 		ShowPopup({.title = "Have a break!", .maybe = {"Try again\nlater"}});
+	} else {
+		labelText->SetText("Give your wrist a rest\nScore gives you Credits too!");
+		ShowPopup({.title = "Have a break!", .maybe = {"OK"}});
 	}
 }
 

@@ -65,10 +65,16 @@ TEST_F(MainMenuTest, TheWristRestNeverLocksThePlayerOut) {
 	EXPECT_FALSE(GUI_Overlay::IsAnyPopupOpen());
 
 	world.Tap("Coins").FlyFor(0.5f);
-	EXPECT_EQ(world.TextOf("Overlay/Maybe"), "Try again\nlater");
+	EXPECT_EQ(world.TextOf("Overlay/Maybe"), "OK") << "there is no video to come back for";
 	EXPECT_FALSE(world.CanTap("Coins") || world.CanTap("MainMenu/Start") || world.CanTap("Overlay/OK"));
 	world.Tap("Maybe");
 	EXPECT_EQ(player.Credits(), 5);
+
+	auto service = std::make_unique<ScriptedVideos>();
+	service->isReady = false;
+	VideoService::Set(std::move(service));
+	EXPECT_EQ(world.Tap("Coins").TextOf("Overlay/Maybe"), "Try again\nlater");
+	world.Tap("Maybe");
 
 	OfferedVideos videos(world);
 	world.Tap("Coins").Tap("OK");
