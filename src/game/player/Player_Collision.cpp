@@ -69,7 +69,7 @@ Vec3 Player::Object2PlayerLocalSpace(const LevelObjectBase& obj) {
 
 bool Player::IsProjectileHit(Vec3 projLastFramePos_W, Vec3 curFramePos_W) {
 	const Camera* camera = GetViewCam();
-	if (!camera) return false;
+	if (!camera || !IsPlayerAliveAndActive()) return false; // lasers outlive the run
 	const Mat4 toView = camera->Owner().ToLocal();
 	const Vec3 from = TransformPoint(toView, projLastFramePos_W);
 	const Vec3 to = TransformPoint(toView, curFramePos_W);

@@ -40,6 +40,14 @@ TEST_F(EnemyLaserTest, EveryLaserGlows) {
 	}
 }
 
+TEST_F(EnemyLaserTest, ALaserThatOutlivesTheRunHurtsNoMore) {
+	ShootFrom({0, 0, 30});
+	Player::Disable();
+	world.FlyFor(2);
+	EXPECT_EQ(HitsTaken(), 0);
+	Player::Activate();
+}
+
 TEST_F(EnemyLaserTest, SteeringAwayDodgesIt) {
 	ShootFrom({0, 0, 30});
 	InputFeed::Hands().TurnBy({5, 0, 0});
