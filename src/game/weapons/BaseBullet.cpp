@@ -13,12 +13,12 @@ static constexpr float MIN_SPEED_FROM_SHIP = 10;
 // The ship moves before its shots, so they leave it with a lead of one frame's flight. After a shorter frame they are
 // drawn further ahead, with the lead that they have at 60 frames a second: closer to the camera they would flash at any
 // speed.
-BaseBullet::BaseBullet(const PlayerWeapon& weapon, int damage)
+BaseBullet::BaseBullet(const PlayerWeapon& weapon)
 	: flyPos(Player::Position()), prevPos(flyPos),
 	  flyDirection(Normalized(WeaponAiming::calcShootingDirection(weapon) - flyPos)),
 	  lastKnownPlayerSpeed(Player::CurSpeed()),
 	  myLaunchSpeed(std::max(weapon.CalcProjectileSpeed(), MIN_SPEED_FROM_SHIP) + Player::CurSpeed()),
-	  shownAhead((1 - Clock::FrameWeight()) / 60 * Player::CurSpeed()), damage(damage) {}
+	  shownAhead((1 - Clock::FrameWeight()) / 60 * Player::CurSpeed()), damage(weapon.ShotDamage()) {}
 
 void BaseBullet::UpdateTick(float gameTick) {
 	// Speed up with the ship, so that it never overtakes its own shots.

@@ -10,7 +10,7 @@ class PlayerWeapon;
 // crosses, closest first.
 struct BaseBullet {
 	// Leaves the ship at the weapon's projectile speed plus the ship's own.
-	BaseBullet(const PlayerWeapon& weapon, int damage);
+	explicit BaseBullet(const PlayerWeapon& weapon);
 
 	void UpdateTick(float gameTick);
 	bool TestCollision(); // deals damage along the last move; true when none is left

@@ -62,6 +62,7 @@ public:
 	int CalcBulletMaxCount() const;
 	int CalcFullRechargedDamage() const;
 	float calcFullRechargedDamage(int level) const;
+	virtual int ShotDamage() const { return CalcFullRechargedDamage(); }
 	int CalcNiceFakeGUISpeed() const; // the recharge rate on a scale of 1 to 220
 
 	// Fills a description panel. A locked weapon shows no stats.

@@ -31,8 +31,8 @@ struct WeaponStore {
 };
 
 // The place to tune a weapon; WeaponStats.h explains the fields. Not every number reaches the game:
-// - For the pulser and the rocket, `baseDamage` and `damagePlusPerLevel` change only the shop's "Damage" label. Their
-//   shots deal PULSE_DAMAGE and ROCKET_DAMAGE of ProjectileWeapons.cpp, at every level.
+// - The pulser and the rocket ignore `baseDamage` and `damagePlusPerLevel`. Their classes say what a shot deals, in
+//   ShotDamage.
 // - Only the beams (laser, particles, blast) read `damageType`, `damageRadius` and `damageDealMode`.
 // - Nothing reads `levelDamageMult` and `perfSettings`.
 WeaponStore::WeaponStore() {

@@ -6,14 +6,13 @@
 
 namespace {
 constexpr float BULLET_SIZE = 0.1f; // length of a bullet's or rocket's beam
-constexpr int PULSE_DAMAGE = 1, ROCKET_DAMAGE = 10;
 constexpr int ROCKETS_PER_RECHARGE = 2;
 } // namespace
 
 // --- Pulser
 
 PlayerWeapon_Pulser::LiveBullet::LiveBullet(const PlayerWeapon& weapon)
-	: BaseBullet(weapon, PULSE_DAMAGE), rightVector(Player::Right() * Player::PlayerLocalCollisionRegion().x),
+	: BaseBullet(weapon), rightVector(Player::Right() * Player::PlayerLocalCollisionRegion().x),
 	  fakeUpVector(Player::Up() * (Player::PlayerLocalCollisionRegion().y * -3)), laserLeft(TakeLaser(ColorSet::Aqua)),
 	  laserRight(TakeLaser(ColorSet::Aqua)) {}
 
@@ -41,7 +40,7 @@ void PlayerWeapon_Pulser::onTick(float gameTick) {
 // --- Rocket
 
 PlayerWeapon_Rocket::LiveRockets::LiveRockets(const PlayerWeapon& weapon)
-	: BaseBullet(weapon, ROCKET_DAMAGE), laser(TakeLaser(ColorSet::Green)) {}
+	: BaseBullet(weapon), laser(TakeLaser(ColorSet::Green)) {}
 
 void PlayerWeapon_Rocket::LiveRockets::UpdateProjection() {
 	const Vec3 head = ShownPos();
