@@ -154,10 +154,14 @@ bool PlayerWeapon::TickRechargeAndTryFire(float gameTick) {
 	}
 	const bool fires = TakeShots() > 0 && timer <= 0;
 	if (fires) {
-		timer = rechargeTime;
+		// The recharge rarely ends with a frame. Count the excess for the next shot: a boost saves less than a frame,
+		// and would otherwise change nothing.
+		const float excess = timer > -step ? timer : 0; // none after a rest
+		timer = rechargeTime + excess;
 		analyticsFired();
 	}
-	if (Alive(GUI_GameHUD::instance())) GUI_GameHUD::instance()->UpdatePowerGraphics(*this, timer / rechargeTime);
+	if (Alive(GUI_GameHUD::instance()))
+		GUI_GameHUD::instance()->UpdatePowerGraphics(*this, fires ? 1 : timer / rechargeTime);
 	return fires;
 }
 

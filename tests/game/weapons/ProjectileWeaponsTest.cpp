@@ -19,6 +19,19 @@ TEST_F(ProjectileWeaponsTest, APulseDealsOneDamageAtAnyLevel) {
 	EXPECT_EQ(VolumeLaser::ActiveCount(), 0);
 }
 
+TEST_F(ProjectileWeaponsTest, ABoostRaisesTheRateOfFire) {
+	const auto shotsPerMinute = [&](int level) {
+		range.Arm("pulser", "null", level);
+		const int before = ShotCount("pulser");
+		range.Press(Left);
+		world.FlyFor(60);
+		range.Release(Left);
+		return ShotCount("pulser") - before;
+	};
+	EXPECT_EQ(shotsPerMinute(1), 116);
+	EXPECT_EQ(shotsPerMinute(2), 117);
+}
+
 TEST_F(ProjectileWeaponsTest, APulseSpeedsUpWithTheShipAndEndsOutOfRange) {
 	range.Arm("pulser", "null");
 	const auto& bullets = Weapon<PlayerWeapon_Pulser>("pulser").Bullets();
