@@ -28,6 +28,7 @@ protected:
 private:
 	bool isValidWeaponSelected() const;
 	void validateWeapons();
+	void RememberForNewLevel();
 	void UpdateBothHands();
 	void OnCreditsChanged();
 
