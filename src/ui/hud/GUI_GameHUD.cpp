@@ -189,8 +189,9 @@ void GUI_GameHUD::setupShieldSlidersToMaximum() {
 
 // --- Weapon power
 
+static constexpr int RECHARGE_SLOTS = 10; // for weapons without ammunition
+
 void GUI_GameHUD::setupWeaponPowerSliders() {
-	constexpr int RECHARGE_SLOTS = 10; // for weapons without ammunition
 	for (int hand = 0; hand < HAND_COUNT; hand++) {
 		const PlayerWeapon& weapon = Player::GetWeaponByHandIndex(hand);
 		const int shots = weapon.CalcBulletMaxCount();
@@ -215,7 +216,8 @@ UIControlSlider* GUI_GameHUD::PowerSliderOf(const PlayerWeapon& weapon) {
 void GUI_GameHUD::UpdatePowerGraphics(const PlayerWeapon& weapon, float lerp01) {
 	UIControlSlider* slider = PowerSliderOf(weapon);
 	if (!slider) return;
-	slider->SetValue01(1 - lerp01);
+	// A slot lights up once its part is charged. So a full bar means that the weapon is ready.
+	slider->SetAmount(ToInt((1 - lerp01) * RECHARGE_SLOTS), RECHARGE_SLOTS);
 	if (lerp01 == 1) slider->ForceReSetSlider(); // a shot empties it at once
 }
 
