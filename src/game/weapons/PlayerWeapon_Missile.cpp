@@ -38,9 +38,9 @@ void PlayerWeapon_Missile::onTick(float gameTick) {
 		LockTargetsUnderCrosshair();
 	}
 	if (isFireButtonDown) {
-		ShowShotsLeft(CalcBulletMaxCount() - LockCount());
 		LockTargetsUnderCrosshair();
 		updateTargetIcons();
+		ShowShotsLeft(CalcBulletMaxCount() - LockCount());
 	} else {
 		shootTheLockedTargetsNow();
 		ShowShotsLeft(CalcBulletMaxCount());
@@ -65,17 +65,15 @@ void PlayerWeapon_Missile::LockTargetsUnderCrosshair() {
 	}
 }
 
-// A target that has disappeared takes its missiles with it. Without any, its lock stays until the release.
+// A target that has disappeared takes its lock and its missiles with it.
 void PlayerWeapon_Missile::updateTargetIcons() {
-	for (const Target& lock : lockedTargets)
-		if (lock.IsAlive()) HUDController::IamLockedTarget(*lock.object);
-
 	std::erase_if(lockedTargets, [this](const Target& lock) {
-		const auto fliesAtIt = [&](const LiveFiredDelayMissiles& missile) {
-			return missile.target.object == lock.object;
-		};
-		if (lock.IsAlive() || std::erase_if(liveMissiles, fliesAtIt) == 0) return false;
+		if (lock.IsAlive()) {
+			HUDController::IamLockedTarget(*lock.object);
+			return false;
+		}
 		HUDController::RemoveLockFromTarget(*lock.object);
+		std::erase_if(liveMissiles, [&](const auto& missile) { return missile.target.object == lock.object; });
 		return true;
 	});
 }
