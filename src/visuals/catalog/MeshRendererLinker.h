@@ -18,14 +18,20 @@ public:
 	void ChangeRenderingMode(RenderingMode mode);
 	void ShowAllMeshRenderers() { SetVisibility(true); }
 	void HideAllMeshRenderers() { SetVisibility(false); }
+	// Lets the edges flare up for a moment. Hits during a flare don't start it anew: steady fire must not flash the
+	// mesh more than three times a second.
+	void ShowHit();
 
 protected:
+	void OnFrame() override; // fades the flare
 	void OnDestroyed() override { FreeMaterials(); }
 
 private:
+	void SetFlare(float flare);
 	void SetVisibility(bool visible);
 	void UpdateMaterialFlatRatio();
 
 	std::vector<Ref<Material>> clonedMaterials; // the surface, then the glowing edges
 	RenderingMode lastSetMode = RenderingMode::Game3D;
+	float flare_ = 0; // 1 right after a hit
 };
