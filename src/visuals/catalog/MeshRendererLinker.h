@@ -2,9 +2,9 @@
 
 #include "core/runtime/EngBehavior.h"
 #include "engine/render/MeshRenderer.h"
+#include "visuals/catalog/VisualSettings.h"
 
 class KeshMaterial;
-struct VisualSettings;
 
 // Sits on a master mesh and its clones. Gives a clone its own materials and colors, and shows or hides it.
 class MeshRendererLinker : public EngBehavior {
@@ -18,6 +18,7 @@ public:
 	void ChangeRenderingMode(RenderingMode mode);
 	void ShowAllMeshRenderers() { SetVisibility(true); }
 	void HideAllMeshRenderers() { SetVisibility(false); }
+	void MarkRed(bool isMarked); // a dark surface with red edges, instead of its own colors
 	// Lets the edges flare up for a moment. Hits during a flare don't start it anew: steady fire must not flash the
 	// mesh more than three times a second.
 	void ShowHit();
@@ -27,11 +28,14 @@ protected:
 	void OnDestroyed() override { FreeMaterials(); }
 
 private:
+	void SetColors(const VisualSettings& look);
 	void SetFlare(float flare);
 	void SetVisibility(bool visible);
 	void UpdateMaterialFlatRatio();
 
 	std::vector<Ref<Material>> clonedMaterials; // the surface, then the glowing edges
 	RenderingMode lastSetMode = RenderingMode::Game3D;
+	VisualSettings look_;
+	bool isMarked_ = false;
 	float flare_ = 0; // 1 right after a hit
 };

@@ -6,8 +6,11 @@
 #include "game/player/Player.h"
 #include "math/Lerpers.h"
 #include "math/ZELVectors.h"
+#include "visuals/catalog/MeshRendererLinker.h"
 #include "visuals/lasers/VolumeLaser.h"
 #include "visuals/lasers/VolumeLaserManager.h"
+
+#include <algorithm>
 
 namespace AIActions {
 namespace {
@@ -37,6 +40,14 @@ bool IsStructureBeaten(const StateParameters& values) {
 	if (values.myObject.ownerLogic->IsEventFinished(settings.EventID)) return true;
 	return settings.MyChildrenOrCousin() ? !values.myObject.IsAnyMyChildrenAlive(settings.StructureID)
 										 : !LevelObjectBase::IsAnyCousinOrMyChildrenAlive(settings.StructureID);
+}
+
+// True if the only guns left on a wall are on its far side, so that it looks harmless.
+bool HidesItsGuns(const LevelObjectBase& wall) {
+	const auto isHidden = [player = Player::Position()](const LevelObjectBase* gun) {
+		return gun->GetCurrentFrameData().ToLocal(player).y < 0; // below its base
+	};
+	return !wall.childObjs.empty() && std::ranges::all_of(wall.childObjs, isHidden);
 }
 
 } // namespace
@@ -78,6 +89,13 @@ void Killed_ChildrenOrCousinKilled_SetEvent(const StateParameters& values) {
 }
 
 void Killed_SelfDied_SetEvent(const StateParameters& values) { values.TriggerEvent(LogicEventState::EventFinished); }
+
+void MarkWhileGunsAreHidden(const StateParameters& values) {
+	const LevelObjectBase& wall = values.myObject;
+	const Ref<MeshRendererLinker>& mesh = wall.refClonedMeshInfo->refMeshLinker;
+	if (Alive(mesh))
+		mesh->MarkRed(HidesItsGuns(wall) && !wall.ownerLogic->IsEventFinished(values.customValues.EventID));
+}
 
 // --- Moves
 

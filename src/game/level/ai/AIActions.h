@@ -20,6 +20,9 @@ void RecognizerWait(const StateParameters& values);
 void Killed_ChildrenOrCousinKilled_SetEvent(const StateParameters& values);
 void Killed_SelfDied_SetEvent(const StateParameters& values);
 
+// Marks a boss's wall red while all guns that are left on it are on its far side.
+void MarkWhileGunsAreHidden(const StateParameters& values);
+
 // --- Moves
 
 // Makes a broken-off piece fall.

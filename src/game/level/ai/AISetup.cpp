@@ -71,6 +71,7 @@ void AISetup::AddRuntimeStateAction(LogicState state, LevelObjectBase& obj, floa
 void AISetup::init_BossKillEvent(const AICreationSettings& settings) {
 	if (!settings.HasEventID()) return;
 	AddStateAction(LogicState::Always, AIActions::Killed_ChildrenOrCousinKilled_SetEvent, settings);
+	AddStateAction(LogicState::Always, AIActions::MarkWhileGunsAreHidden, settings);
 	AddStateAction(LogicState::Killed, AIActions::Killed_SelfDied_SetEvent, settings);
 }
 

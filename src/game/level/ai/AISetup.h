@@ -38,6 +38,7 @@ public:
 	// Also runs the action once, now.
 	void AddRuntimeStateAction(LogicState state, LevelObjectBase& obj, float gameTick, Action func);
 	// Makes the object finish the logic event of `settings`, if there is one, when it or its last turret dies.
+	// Until then the object is marked red whenever it hides its turrets.
 	void init_BossKillEvent(const AICreationSettings& settings);
 	void RemoveAllCommands();
 	std::span<const AIActionDelegate> Actions(LogicState state) const { return actions_.at(size_t(state)); }
