@@ -42,7 +42,7 @@ void TellGame(bool paused) {
 
 // Xlib calls exit() when the X server has ended. The game must save then, without touching the display again.
 void SaveAtExit() {
-	if (runningApp) TellGame(true);
+	if (runningApp) runningApp->End();
 }
 
 void RequireScene(const std::string& name) {
@@ -65,7 +65,7 @@ App::App(AppSettings settings) : settings_(std::move(settings)) {
 }
 
 App::~App() {
-	Pause(true);
+	End();
 	ShutDown();
 }
 
@@ -111,6 +111,12 @@ void App::SetDriver(void (*update)(), void (*pause)(bool)) { PerApp<Driver>() = 
 
 void App::Quit() { quit_ = true; }
 
+// Also tells a game that is paused: it has saved, but learns only now that it won't go on.
+void App::End() {
+	isEnding_ = true;
+	TellGame(true);
+}
+
 void App::Pause(bool paused) {
 	if (paused == paused_) return;
 	paused_ = paused;
@@ -150,7 +156,7 @@ void App::Run() {
 	auto last = steady_clock::now();
 	while (true) {
 		Platform::PumpEvents();
-		if (quit_ || Platform::WantsToQuit()) break;
+		if (quit_ || Platform::WantsToQuit()) return;
 		// The steady clock stands still while the machine sleeps, but the date must not.
 		if (settings_.utc <= 0) Clock::SetUtc(SystemUtc());
 		Pause(Platform::IsHidden());
@@ -165,5 +171,4 @@ void App::Run() {
 			graphics_->AdaptResolution(duration<double>(steady_clock::now() - now).count(), 1 / rate);
 		Platform::Pace(rate);
 	}
-	Pause(true); // gives the game a chance to save
 }

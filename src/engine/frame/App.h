@@ -22,12 +22,14 @@ struct AppSettings {
 class App {
 public:
 	explicit App(AppSettings settings); // throws StartupError
-	~App();                             // sends a pause to the game first, so that it saves
+	~App();                             // calls End first
 
 	void Run();                // in real time, until the player quits
 	void Step(double seconds); // runs one frame of that length, unless paused
 	void Pause(bool paused);
-	void Quit();
+	void Quit(); // makes Run return
+	void End();  // sends the game a last pause, in which it saves. May be called again
+	bool IsEnding() const { return isEnding_; }
 
 	static App& Running();
 	static const AppSettings& Settings();
@@ -42,5 +44,5 @@ private:
 	AppSettings settings_;
 	std::unique_ptr<AppWindow> window_; // both null when nothing is drawn
 	std::unique_ptr<Graphics> graphics_;
-	bool paused_ = false, quit_ = false;
+	bool paused_ = false, quit_ = false, isEnding_ = false;
 };

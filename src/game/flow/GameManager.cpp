@@ -1,7 +1,9 @@
 #include "game/flow/GameManager.h"
 
+#include "core/runtime/ExecutionOrderPre.h"
 #include "core/runtime/Tick.h"
 #include "engine/base/PerApp.h"
+#include "engine/frame/App.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Describe.h"
 #include "engine/objects/Guard.h"
@@ -20,6 +22,7 @@
 #include "persistence/services/ADsManager.h"
 #include "ui/hud/GUI_GameHUD.h"
 #include "ui/hud/HUDController.h"
+#include "ui/pages/GUI_Score.h"
 #include "ui/screens/PanelManager.h"
 #include "visuals/effects/ParticleExplosionHandler.h"
 #include "visuals/effects/ScreenEffectAnimator.h"
@@ -49,6 +52,14 @@ void TopUpWristRest(PlayerBase& player) {
 	if (isNewPlayer) GameManager::ResetWristRestCounter(GameManager::WristResetType::Init);
 }
 
+// When the program ends in flight, the run counts as if END RUN had been pressed. Everything else has been saved by
+// then, so that a failure here can't cost more than the run.
+void BookRunAtEnd(bool focus) {
+	if (focus || !App::Running().IsEnding() || !Player::IsPlayerAliveAndActive()) return;
+	Guarded("booking the run", [] { GUI_Score::SetCurrentLevelResult(GUI_Score::LevelResult::Exit); });
+	GameManager::DoPersistentSaveNOW();
+}
+
 // From the viewport's 0..1 to an animator's -1..1, kept near the middle of the screen.
 Vec2 EffectCenter(Vec2 viewportPos) {
 	constexpr float MAX_OFFSET = 0.14f;
@@ -72,6 +83,7 @@ void GameManager::OnStart() {
 	RenderManager::SetWorldColor(WorldCreator::WorldColor());
 	TunnelManager::instance()->Init();
 	if (PlayerBase* player = PlayerManager::Default()) TopUpWristRest(*player);
+	ExecutionOrderPre::FocusListeners().Add<&BookRunAtEnd>(); // after the players' own
 }
 
 // The frame order. Each step reads positions that the steps before it have updated.

@@ -106,16 +106,14 @@ TEST_F(ScheduleTest, PauseIsSentOnceAndStopsTheFrames) {
 	EXPECT_THAT(Next(), ElementsAre("frame"));
 }
 
-TEST_F(ScheduleTest, QuittingPausesFirstAndRunsNoFurtherFrame) {
-	App::SetDriver([] { callLog.push_back("frame"); },
-				   [](bool paused) { callLog.push_back(paused ? "pause" : "resume"); });
+TEST_F(ScheduleTest, ASignalEndsTheLoopBeforeTheNextFrame) {
+	App::SetDriver([] { callLog.push_back("frame"); }, [](bool) {});
 	AfterFrames(2, [] {
 		std::raise(SIGPIPE); // a log line that nothing reads doesn't quit
 		std::raise(SIGTERM);
 	});
 	App::Running().Run();
-	App::Running().Step(1);
-	EXPECT_THAT(callLog, ElementsAre("frame", "frame", "pause"));
+	EXPECT_THAT(callLog, ElementsAre("frame", "frame"));
 }
 
 TEST_F(ScheduleTest, HidingTheWindowPausesAndClosingItQuits) {
@@ -134,7 +132,7 @@ TEST_F(ScheduleTest, HidingTheWindowPausesAndClosingItQuits) {
 			if (callLog.size() == 2) push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED);
 		});
 	App::Running().Run();
-	EXPECT_THAT(callLog, ElementsAre("frame", "pause", "resume", "frame", "pause"));
+	EXPECT_THAT(callLog, ElementsAre("frame", "pause", "resume", "frame"));
 }
 
 TEST(AppTest, TheDateCatchesUpAfterTheMachineHasSlept) {
@@ -147,6 +145,16 @@ TEST(AppTest, TheDateCatchesUpAfterTheMachineHasSlept) {
 	AfterFrames(1, [] { App::Running().Quit(); });
 	App::Running().Run();
 	EXPECT_GT(Clock::Utc(), start - NIGHT / 2);
+}
+
+TEST(AppTest, APausedGameIsToldOfItsEnd) {
+	callLog.clear();
+	{
+		const TestApp app;
+		App::SetDriver([] {}, [](bool) { callLog.push_back(App::Running().IsEnding() ? "end" : "pause"); });
+		App::Running().Pause(true);
+	}
+	EXPECT_THAT(callLog, ElementsAre("pause", "end"));
 }
 
 // Xlib does so when the X server has ended.
