@@ -15,8 +15,9 @@ namespace fs = std::filesystem;
 namespace {
 class ProgramTest : public testing::Test {
 protected:
-	// Runs a shell script in the temporary folder, which also takes the saves. $BUILD is the build tree.
-	// `start [COMMAND…]` runs the game in the background as $game, and waits until it has loaded.
+	// Runs a shell script in the temporary folder, which also takes the saves. $BUILD is the build tree, $DISK a
+	// folder for installations. `start [COMMAND…]` runs the game in the background as $game, and waits until it has
+	// loaded.
 	int Run(const std::string& script) {
 		const std::string prelude = R"(
 			cd "$XDG_DATA_HOME" || exit
@@ -30,6 +31,7 @@ protected:
 		)";
 		setenv("BUILD", BuildFolder().c_str(), 1);
 		setenv("CMAKE", CMAKE_PROGRAM, 1);
+		setenv("DISK", disk.path.c_str(), 1);
 		setenv("XDG_DATA_HOME", folder.path.c_str(), 1);
 		const int status = std::system((prelude + script).c_str());
 		output = ReadFile(folder.path / "output");
@@ -38,6 +40,7 @@ protected:
 	long OutputLines() const { return std::ranges::count(output, '\n'); }
 
 	GameDataFolder folder;
+	TempFolder disk{BuildFolder()}; // not in the temporary folder: a container's RAM disk is small, and noexec
 	std::string output;
 };
 } // namespace
@@ -92,33 +95,30 @@ TEST_F(ProgramTest, SoundFollowsTheDefaultOutputUnlessTheUserSaysOtherwise) {
 }
 
 TEST_F(ProgramTest, AnInstalledGameRunsOnItsOwnAssetsAndSavesOnHangup) {
-	// Not into the temporary folder: containers mount their RAM disk with noexec.
 	const std::string installAndMove = R"(
-		mkdir -p "$BUILD/tests" && cd "$BUILD/tests" && rm -rf installed moved && umask 077 &&
-		"$CMAKE" --install "$BUILD" --prefix installed && mv installed moved &&
+		cd "$DISK" && umask 077 && "$CMAKE" --install "$BUILD" --prefix installed && mv installed moved &&
 		! find moved ! -perm -o=r | grep .)"; // other users may play too
 	ASSERT_EQ(Run(installAndMove), 0) << output;
-	const fs::path share = BuildFolder() / "tests/moved/share";
+	const fs::path share = disk.path / "moved/share";
 	for (const char* file :
 		 {"applications/pellucor.desktop", "icons/hicolor/256x256/apps/pellucor.png", "licenses/pellucor/Exo2.txt"})
 		EXPECT_TRUE(fs::exists(share / file)) << file;
 	EXPECT_FALSE(fs::exists(share / "pellucor/assets/Sounds/synth"));
 
 	const std::string playAndHangUp = R"(
-		start env --default-signal=HUP "$BUILD/tests/moved/bin/pellucor"
+		start env --default-signal=HUP "$DISK/moved/bin/pellucor"
 		kill -HUP $game; wait $game)";
 	EXPECT_EQ(Run(playAndHangUp), 0) << output;
 	EXPECT_THAT(output, testing::Not(HasSubstr("error")));
 	EXPECT_FALSE(fs::is_empty(folder.path / "pellucor/GameData"));
 
 	fs::remove_all(share / "pellucor");
-	EXPECT_EQ(Run(R"("$BUILD/tests/moved/bin/pellucor")"), 1);
+	EXPECT_EQ(Run(R"("$DISK/moved/bin/pellucor")"), 1);
 	EXPECT_THAT(output, HasSubstr("assets are missing"));
 }
 
 TEST_F(ProgramTest, TheMenuEntryHoldsTheAbsolutePathOfTheInstalledProgram) {
-	// Not into the temporary folder: the RAM disk of a container is small.
-	const std::string here = fs::canonical(BuildFolder()) / "tests/menu entries";
+	const std::string here = fs::canonical(disk.path) / "menu entries";
 	fs::create_directories(here);
 	const struct {
 		std::string stage, prefix, entryFolder, quotedPrefix;
@@ -134,5 +134,4 @@ TEST_F(ProgramTest, TheMenuEntryHoldsTheAbsolutePathOfTheInstalledProgram) {
 		const std::string entry = ReadFile(fs::path(entryFolder) / "share/applications/pellucor.desktop");
 		EXPECT_THAT(entry, HasSubstr("\nExec=\"" + quotedPrefix + "/bin/pellucor\"\n"));
 	}
-	fs::remove_all(here);
 }

@@ -6,20 +6,16 @@
 
 #include <fstream>
 #include <sstream>
-#include <unistd.h>
 
-GameDataFolder::GameDataFolder() {
-	// Prefer a RAM disk, since every save syncs to disk.
+// Prefers a RAM disk, since every save syncs to disk.
+static std::filesystem::path FastestParent() {
 	const std::filesystem::path memory = "/dev/shm";
-	std::string name = (exists(memory) ? memory : std::filesystem::temp_directory_path()) / "pellucor-test-XXXXXX";
-	path = mkdtemp(name.data());
-	Restart();
+	return exists(memory) ? memory : std::filesystem::temp_directory_path();
 }
 
-GameDataFolder::~GameDataFolder() {
-	DropPerApp();
-	std::filesystem::remove_all(path);
-}
+GameDataFolder::GameDataFolder() : TempFolder(FastestParent()) { Restart(); }
+
+GameDataFolder::~GameDataFolder() { DropPerApp(); }
 
 void GameDataFolder::Restart() {
 	DropPerApp();

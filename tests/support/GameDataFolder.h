@@ -1,19 +1,19 @@
 // A temporary data folder and fresh static state, for tests of saving and loading.
 #pragma once
 
-#include <filesystem>
-#include <string>
+#include "support/TempFolder.h"
 
-class GameDataFolder {
+#include <string>
+#include <string_view>
+
+class GameDataFolder : public TempFolder {
 public:
 	GameDataFolder();
 	~GameDataFolder();
-	GameDataFolder(const GameDataFolder&) = delete;
 
 	// Drops all state but the files, like a restart.
 	void Restart();
 
-	std::filesystem::path path;
 	std::filesystem::path SaveFile(const std::string& name) const { return path / "GameData" / (name + ".savegame"); }
 };
 

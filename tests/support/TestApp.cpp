@@ -4,9 +4,7 @@
 
 #include <GLES3/gl3.h>
 #include <algorithm>
-#include <filesystem>
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 AppSettings TestApp::Quiet() {
 	AppSettings settings;
@@ -17,14 +15,7 @@ AppSettings TestApp::Quiet() {
 
 TestApp::TestApp(AppSettings settings) {
 	former_ = Log::Listen([this](Log::Level level, const std::string& line) { OnLogLine(level, line); });
-	if (settings.data.empty()) {
-		static int count = 0;
-		data_ = (std::filesystem::temp_directory_path() /
-				 ("pellucor-test-" + std::to_string(getpid()) + "-" + std::to_string(count++)))
-					.string();
-		std::filesystem::create_directories(data_);
-		settings.data = data_;
-	}
+	if (settings.data.empty()) settings.data = data_.emplace().path;
 	app_ = std::make_unique<App>(std::move(settings));
 }
 
@@ -34,7 +25,6 @@ TestApp::~TestApp() {
 		ADD_FAILURE() << "GL error 0x" << std::hex << error;
 	app_.reset();
 	Log::Listen(former_);
-	if (!data_.empty()) std::filesystem::remove_all(data_);
 }
 
 void TestApp::Step(int frames, double seconds) {

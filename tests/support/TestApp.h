@@ -2,8 +2,10 @@
 
 #include "engine/base/Log.h"
 #include "engine/frame/App.h"
+#include "support/TempFolder.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -25,6 +27,6 @@ private:
 
 	std::vector<std::string> expected_, errors_;
 	Log::Listener former_;
-	std::string data_; // a temporary data folder, unless the settings name one
+	std::optional<TempFolder> data_; // unless the settings name one
 	std::unique_ptr<App> app_;
 };

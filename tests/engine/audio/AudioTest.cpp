@@ -3,13 +3,12 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/base/PerApp.h"
 #include "engine/objects/Lifecycle.h"
+#include "support/TempFolder.h"
 
 #include <gtest/gtest.h>
 #include <sndfile.hh>
 
 #include <cmath>
-#include <filesystem>
-#include <unistd.h>
 
 namespace {
 constexpr int RATE = 48000;
@@ -100,8 +99,8 @@ TEST_F(AudioTest, ManyLoudSoundsAtOnceDoNotClip) {
 }
 
 TEST_F(AudioTest, AStreamedClipLoopsSeamlessly) {
-	const std::string path =
-		std::filesystem::temp_directory_path() / ("pellucor-loop-" + std::to_string(getpid()) + ".wav");
+	const TempFolder folder;
+	const std::string path = folder.path / "loop.wav";
 	const std::vector<int16_t> tone = Tone(11);
 	SndfileHandle(path, SFM_WRITE, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 2, RATE)
 		.writef(tone.data(), sf_count_t(tone.size()) / 2);
@@ -122,7 +121,6 @@ TEST_F(AudioTest, AStreamedClipLoopsSeamlessly) {
 	EXPECT_TRUE(source.IsPlaying()) << "the current pass plays to its end";
 	Frames(60 * 2);
 	EXPECT_FALSE(source.IsPlaying());
-	std::filesystem::remove(path);
 }
 
 TEST_F(AudioTest, MissingAndEmptyClipsPlayNothing) {

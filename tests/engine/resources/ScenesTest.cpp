@@ -7,6 +7,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/resources/Resources.h"
+#include "support/TempFolder.h"
 #include "support/TestApp.h"
 
 #include <algorithm>
@@ -52,22 +53,17 @@ public:
 DESCRIBE(Bell, (onRing, label), ())
 
 struct ScenesTest : testing::Test {
-	std::filesystem::path folder =
-		std::filesystem::temp_directory_path() / ("pellucor-scenes-" + std::to_string(getpid()));
+	const TempFolder folder;
 	std::unique_ptr<TestApp> app;
 
-	~ScenesTest() override {
-		app.reset();
-		std::filesystem::remove_all(folder);
-	}
 	void Write(const std::string& path, std::string_view text) {
-		const std::filesystem::path file = folder / (path + ".object");
+		const std::filesystem::path file = folder.path / (path + ".object");
 		std::filesystem::create_directories(file.parent_path());
 		std::ofstream(file) << text;
 	}
 	void Start() {
 		AppSettings settings = TestApp::Quiet();
-		settings.assets = folder.string();
+		settings.assets = folder.path;
 		app = std::make_unique<TestApp>(settings);
 	}
 };
@@ -198,12 +194,10 @@ DESCRIBE(Gallery, (music, picture, font, paint, visitors), ())
 } // namespace
 
 TEST_F(ScenesTest, ADamagedFileIsReportedOnceAndTheRestIsBuilt) {
-	for (const char* name : {"Noise.ogg", "Noise.png", "Noise.woff2", "Noise.material"}) {
-		std::filesystem::create_directories(folder);
-		std::ofstream(folder / name) << "\x89PNG\r\n\x1a\nOggS";
-	}
-	std::ofstream(folder / "Wall.material") << "material Wall _MainTex=Noise\n";
-	std::ofstream(folder / "Sign.sprite") << "sprite Sign texture=Noise\n";
+	for (const char* name : {"Noise.ogg", "Noise.png", "Noise.woff2", "Noise.material"})
+		std::ofstream(folder.path / name) << "\x89PNG\r\n\x1a\nOggS";
+	std::ofstream(folder.path / "Wall.material") << "material Wall _MainTex=Noise\n";
+	std::ofstream(folder.path / "Sign.sprite") << "sprite Sign texture=Noise\n";
 	Write("Hall", "Gallery Hall music=Noise picture=Noise font=Noise paint=Noise visitors=7\n\tobject Door\n");
 	Start();
 	app->ExpectError("Noise.");

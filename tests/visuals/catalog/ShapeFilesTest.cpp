@@ -2,10 +2,10 @@
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include "engine/resources/Resources.h"
 #include "shapes/MeshChecks.h"
+#include "support/TempFolder.h"
 #include "support/TestApp.h"
 #include "ui/graphics/GUISetups.h"
 #include "ui/hud/HUDSetups.h"
@@ -65,11 +65,10 @@ TEST(ShapeFilesTest, HudAndGuiShapesExist) {
 }
 
 TEST(ShapeFilesTest, MalformedShapesAreReportedAndSkipped) {
-	const std::filesystem::path folder =
-		std::filesystem::temp_directory_path() / ("pellucor-shapes-" + std::to_string(getpid()));
-	std::filesystem::create_directories(folder / "Pellucor");
-	std::filesystem::copy(Resources::Root() + "/Kit", folder / "Kit");
-	std::ofstream(folder / "Pellucor/MeshSetups_Items.object") << R"(MeshSetups_Items Items
+	const TempFolder folder;
+	std::filesystem::create_directories(folder.path / "Pellucor");
+	std::filesystem::copy(Resources::Root() + "/Kit", folder.path / "Kit");
+	std::ofstream(folder.path / "Pellucor/MeshSetups_Items.object") << R"(MeshSetups_Items Items
 	ShapeSetup_Generic line
 		+ShapeCollector_SingleMesh
 		group g
@@ -106,7 +105,7 @@ TEST(ShapeFilesTest, MalformedShapesAreReportedAndSkipped) {
 			raw broken subdivision=1
 )";
 	AppSettings settings = TestApp::Quiet();
-	settings.assets = folder;
+	settings.assets = folder.path;
 	{
 		TestApp app(settings);
 		app.ExpectError("shape left out");
@@ -136,5 +135,4 @@ TEST(ShapeFilesTest, MalformedShapesAreReportedAndSkipped) {
 				  MeshOf(*flat->resultMeshes[0]).TriangleCount() * 65536);
 		EXPECT_THAT(app.Errors(), testing::Contains(HasSubstr("MeshSetups_Items.object:5 two")));
 	}
-	std::filesystem::remove_all(folder);
 }
