@@ -90,6 +90,7 @@ TEST_F(StartAndEndTest, EveryEndBooksItsResultOnceAndAllowsARetry) {
 		GameManager::PlaySameAgain();
 		world.WaitForPanel("countdown");
 		EXPECT_EQ(GameManager::SummedScores().CalcNewTotalScore(), 0);
+		EXPECT_EQ(GUI_GameHUD::instance()->VisualScore(), 0);
 		EXPECT_TRUE(GameManager::GetEncounteredEnemiesInLevel().IsEmpty());
 		EXPECT_FALSE(GUI_LevelCountdown::HasAnyBonus());
 	}

@@ -99,7 +99,7 @@ TEST_F(GameHUDTest, ScoreAndDistanceAreThoseOfThisFrame) {
 	hud.SetVisualScore(1234567);
 	EXPECT_EQ(world.TextOf("ScorePlate/Score"), "1.234.567");
 
-	hud.SetTunnelMeteringMode(0, 1500, false);
+	for (const double length : {2500, 1500}) hud.SetTunnelMeteringMode(0, length, false);
 	EXPECT_FALSE(IsShown(world.Element("GameHUD/Meter"))) << "until the first position arrives";
 	for (const auto& [flown, left] : {std::pair{-5.0, "1.500"}, {300.5, "1.199"}, {2000, "0"}}) {
 		hud.SetTunnelMeterGizmo(flown);

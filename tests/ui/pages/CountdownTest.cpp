@@ -72,14 +72,15 @@ TEST_F(CountdownTest, NumbersLandInTheRingAndGoStartsWithinIt) {
 TEST_F(CountdownTest, MovingTheDeviceRestartsTheCount) {
 	StartCountdown(world, "level_thriller").FlyFor(3);
 	EXPECT_EQ(world.TextOf("Countdown/Count"), "1");
-	InputFeed::Hands().TurnBy({30, 0, 0});
-	ASSERT_TRUE(world.Engine().StepUntil([&] { return IsShown(world.Element("Countdown/Moving")); }, 1));
-	InputFeed::Hands().Recenter();
 	const UIFadeAnimator& warning = *world.Element("Countdown/Moving").Find<UIFadeAnimator>();
-	do {
+	InputFeed::Hands().TurnBy({30, 0, 0});
+	ASSERT_TRUE(world.Engine().StepUntil([&] { return warning.IsVisible(); }, 1));
+	const auto isOver = [&] {
+		if (!warning.IsVisible()) return true;
 		EXPECT_EQ(world.TextOf("Countdown/Count"), "") << "a number would cover the warning";
-		world.Engine().Step();
-	} while (warning.IsVisible());
+		return false;
+	};
+	ASSERT_TRUE(world.Engine().StepUntil(isOver)) << "straight ahead follows the device";
 	EXPECT_EQ(Count().first, "321GO!");
 	EXPECT_FALSE(IsShown(world.Element("Countdown/Moving")));
 }
