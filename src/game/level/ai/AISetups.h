@@ -27,6 +27,7 @@ AISetup& init_OpenDoorWhenChildsDestroyed(LevelObjectBase& object, bool justMyCh
 
 // --- Moves
 
+// The game always passes a difficulty of 0: a higher one makes it slower.
 AICreationSettings init_VH_PingPong_S(int difficulty, Vec2 range, bool vertOrHorz, float freq, float offset);
 AISetup& init_VH_PingPong(LevelObjectBase& object, const AICreationSettings& settings);
 
