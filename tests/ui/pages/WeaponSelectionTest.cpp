@@ -108,18 +108,18 @@ TEST_F(WeaponSelectionTest, ANewLevelStartsWithTheBoughtWeaponsThatWereUsedLast)
 	Open();
 	EXPECT_EQ(openNext("NextLevel"), "pulser rocket") << "seen before anything was bought";
 	EXPECT_EQ(openNext("PrevLevel"), "pulser rocket");
-	for (const char* name : {"pulser", "laser", "rocket", "missile"})
-		PlayerWeaponSetups::GetSetup(name).SetRawWeaponLevel(1);
-	world.Tap("Swap").Tap("LeftHand/Next").Tap("RightHand/Next");
-	EXPECT_EQ(openNext("NextLevel"), "missile laser");
-	EXPECT_EQ(openNext("PrevLevel"), "missile laser");
+	for (const char* name : {"pulser", "laser", "rocket"}) PlayerWeaponSetups::GetSetup(name).SetRawWeaponLevel(1);
+	world.Tap("Swap").Tap("RightHand/Next");
+	EXPECT_EQ(openNext("NextLevel"), "rocket laser");
+	EXPECT_EQ(openNext("PrevLevel"), "rocket laser");
 	world.Tap("LeftHand/Next").Tap("RightHand/Next");
-	EXPECT_EQ(Hands(), "blast particles");
-	EXPECT_EQ(openNext("NextLevel"), "missile laser") << "the locked ones were only looked at";
+	EXPECT_EQ(Hands(), "missile particles");
+	EXPECT_EQ(openNext("NextLevel"), "rocket laser") << "the locked ones were only looked at";
 
-	player.SetCredits(1300);
-	world.Tap("LeftHand/Next").Tap("LeftHand/Upgrade").Tap("RightHand/Next");
-	EXPECT_EQ(openNext("PrevLevel"), "blast laser");
+	player.SetCredits(400);
+	world.Tap("LeftHand/Next").Tap("LeftHand/Upgrade").Tap("LeftHand/Next").Tap("RightHand/Next");
+	EXPECT_EQ(Hands(), "blast particles");
+	EXPECT_EQ(openNext("PrevLevel"), "missile laser") << "what was bought last counts as used";
 }
 
 TEST_F(WeaponSelectionTest, APlayedLevelKeepsItsWeaponsButNoLockedOneIfAnotherWasBought) {
