@@ -66,7 +66,10 @@ TEST_F(ArtModeTest, TheBarHidesWhenIdle) {
 										  [] { InputFeed::MouseMove({960, 540}, {1, 0}); },
 										  [] { InputFeed::PadStick({0.5f, 0}); },
 										  [] { InputFeed::PadStick({}); },
-										  [&] { InputFeed::FingerDown(0, slider); },
+										  [&] {
+											  InputFeed::FingerDown(0, slider);
+											  app.Step(60 * 2); // it may rest for longer
+										  },
 										  [] { InputFeed::FingerUp(0); }};
 	for (const auto& use : uses) {
 		use();
