@@ -224,6 +224,7 @@ TEST_F(ScorePageTest, ABonusIsAnnouncedInFlightAndOnThePageAsItIsPaid) {
 	} BONUSES[] = {
 		{ThrillerLevelName, 500, 0, "Score 500", "Bonuses: 500"},
 		{ThrillerLevelName, 0, 100, "Credits 100", "Bonuses: 0/100"},
+		{TutorialLevelName, 500, 0, "Score 500", "Bonuses: 500"},
 		{TutorialLevelName, 500, 100, "Credits", "Bonuses: 500"}, // it pays no collected credits
 		{TutorialLevelName, 0, 100, "Credits", ": "},
 	};
