@@ -122,6 +122,16 @@ TEST_F(ArtModeTest, AnIdlePointerHidesUntilItIsUsed) {
 		app.Step(60 * 2);
 		EXPECT_EQ(Input::ShownPointer(), Hidden);
 	}
+	InputFeed::PadStick({1, 0}); // it drifts, until the pointer is stopped by the border
+	app.Step(60 * 5);
+	EXPECT_EQ(Input::ShownPointer(), Hidden);
+	EXPECT_FALSE(IsBarThere());
+	InputFeed::PadStick({});
+	app.Step();
+	InputFeed::PadStick({1, 0});
+	app.Step();
+	EXPECT_EQ(Input::ShownPointer(), Arrow) << "a new push calls it, even there";
+	InputFeed::PadStick({});
 }
 
 TEST_F(ArtModeTest, LeavingInTheMiddleOfADragLeavesNoBarBehind) {
