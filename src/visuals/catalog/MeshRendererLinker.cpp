@@ -50,7 +50,7 @@ void MeshRendererLinker::MarkRed(bool isMarked) {
 	VisualSettings look = look_;
 	if (isMarked) {
 		look.mainColor = look.laserEdgeColor = ColorSet::Red;
-		look.mainFalloff = LightningCurve::Laser1; // leaves the surface almost black
+		look.mainFalloff = LightningCurve::Laser3; // a darker one would look like an opening
 	}
 	SetColors(look);
 }
