@@ -94,7 +94,6 @@ void PageLayout_Weapons::WillShow() {
 }
 
 void PageLayout_Weapons::WillHide() {
-	RememberForNewLevel();
 	leftFiller->ClosePanel();
 	rightFiller->ClosePanel();
 }
@@ -107,7 +106,7 @@ void PageLayout_Weapons::onClickUpgrade(WeaponInfoFiller& caller) {
 		player.SetCredits(player.Credits() - cost);
 		player.SetCreditsUsed2BuySomething(player.CreditsUsed2BuySomething() + cost);
 		weapon.SetRawWeaponLevel(weapon.RawWeaponLevel() + 1);
-		RememberForNewLevel(); // even if the player now looks at others
+		RememberForNewLevel();
 	}
 	UpdateBothHands();
 }
@@ -117,6 +116,7 @@ void PageLayout_Weapons::OnClickSwap() {
 	std::swap(record.OBF_weaponLeft, record.OBF_weaponRight);
 	SelectedLevel::Store(record);
 	GameManager::Progress().SetWeaponHandednessLeft(!GameManager::Progress().WeaponHandednessLeft());
+	RememberForNewLevel();
 	UpdateBothHands();
 }
 

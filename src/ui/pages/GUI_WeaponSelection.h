@@ -17,6 +17,9 @@ public:
 
 	void onClickUpgrade(WeaponInfoFiller& caller); // buys its weapon or the next level of it, if the player can pay
 	void OnClickSwap();
+	// Keeps the weapons in the hands for levels without a score. Each choice and purchase calls it, but not opening the
+	// page: to look at another level's weapons is no choice.
+	void RememberForNewLevel();
 
 	void WillShow() override;
 	void WillHide() override;
@@ -28,7 +31,6 @@ protected:
 private:
 	bool isValidWeaponSelected() const;
 	void validateWeapons();
-	void RememberForNewLevel();
 	void UpdateBothHands();
 	void OnCreditsChanged();
 

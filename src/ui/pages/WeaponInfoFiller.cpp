@@ -68,6 +68,7 @@ int WeaponInfoFiller::GetWeaponIndex() const {
 void WeaponInfoFiller::Browse(int step) {
 	const auto weapons = CurrentWeaponList();
 	SetCurrentWeaponSelected(*weapons[ZELMathf::Mod(GetWeaponIndex() + step, int(weapons.size()))]);
+	myWeaponsPage->RememberForNewLevel();
 	UpdateWeaponInfo();
 }
 

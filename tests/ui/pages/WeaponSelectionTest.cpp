@@ -136,6 +136,13 @@ TEST_F(WeaponSelectionTest, APlayedLevelKeepsItsWeaponsButNoLockedOneIfAnotherWa
 	PlayerWeaponSetups::GetSetup("missile").SetRawWeaponLevel(1);
 	world.Tap("WeaponSelection/Back").Tap("LevelSelection/Continue");
 	EXPECT_EQ(Hands(), "laser missile");
+
+	world.Tap("WeaponSelection/Back").Tap("PrevLevel").Tap("LevelSelection/Continue").Tap("Swap");
+	EXPECT_EQ(Hands(), "missile pulser");
+	world.Tap("WeaponSelection/Back").Tap("NextLevel").Tap("LevelSelection/Continue");
+	EXPECT_EQ(Hands(), "laser missile");
+	world.Tap("WeaponSelection/Back").Tap("PrevLevel").Tap("LevelSelection/Continue");
+	EXPECT_EQ(Hands(), "missile pulser") << "a look at another level's weapons is no choice for this one";
 }
 
 TEST_F(WeaponSelectionTest, TwoWeaponsOfOneTypeAreReplaced) {
