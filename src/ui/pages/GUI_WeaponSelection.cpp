@@ -14,8 +14,8 @@
 DESCRIBE(PageLayout_Weapons, (leftFiller, rightFiller), (OnClickSwap))
 DESCRIBE(GUI_WeaponSelection, (), (OnClickBack, OnClickContinue))
 
-// A locked weapon was only looked at. In its place comes the bought one of its type that was used last, or else the
-// first of its type.
+// A locked weapon was only looked at. In its place comes a bought one of its type, if possible the one used last. While
+// there is none, it is the first of the type.
 static const PlayerWeapon& WithoutLocked(const PlayerWeapon& weapon) {
 	if (weapon.IsUnlocked()) return weapon;
 	const auto isBought = [&](const PlayerWeapon* other) {
