@@ -12,6 +12,7 @@ void SteeringPointer::OnUpdate() {
 	if (isInRun != wasInRun_) Input::RecenterHands();
 	wasInRun_ = isInRun;
 	Input::CapturePointer(isInRun && Tick::IsGameRunning());
+	Input::HoldHandsStill(isInRun && !Tick::IsGameRunning()); // or the ship could still fly into a wall during a pause
 	if (isInRun) Input::SetHandReach(Player::SteeringReach());
 	Input::Steer(Tick::fDeltaGameTick());
 }
