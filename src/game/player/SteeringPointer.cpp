@@ -12,7 +12,9 @@ void SteeringPointer::OnUpdate() {
 	if (isInRun != wasInRun_) Input::RecenterHands();
 	wasInRun_ = isInRun;
 	Input::CapturePointer(isInRun && Tick::IsGameRunning());
-	Input::HoldHandsStill(isInRun && !Tick::IsGameRunning()); // or the ship could still fly into a wall during a pause
+	// Or the ship could still fly into a wall during a pause, or in the last frame before it, in which the hands would
+	// catch up on the time that the window was hidden.
+	Input::HoldHandsStill(isInRun && (!Tick::IsGameRunning() || Input::IsPlayerAway()));
 	if (isInRun) Input::SetHandReach(Player::SteeringReach());
 	Input::Steer(Tick::fDeltaGameTick());
 }

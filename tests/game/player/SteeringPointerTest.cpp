@@ -112,4 +112,12 @@ TEST(LeavingTheControlsTest, PausesTheRunUntilThePlayerContinues) {
 		EXPECT_TRUE(Input::IsPointerCaptured());
 		EXPECT_LT(Distance(Player::PlayerUV(), position), 0.02f);
 	}
+
+	InputFeed::MouseMove({}, {-600, 0});
+	InputFeed::Interrupt();
+	App::Running().Pause(true);
+	world.FlyFor(1);
+	App::Running().Pause(false);
+	world.WaitForPanel("pause", 1);
+	EXPECT_LT(Distance(Player::PlayerUV(), position), 0.02f) << "it leaped when the hidden window was shown again";
 }
