@@ -6,6 +6,7 @@
 #include "game/flow/LevelSetups.h"
 #include "game/level/objects/LevelObjectBase.h"
 #include "game/player/Player.h"
+#include "palette/TextureGenerator.h"
 #include "support/GameShootingRange.h"
 #include "support/GameStageRun.h"
 #include "support/TestImages.h"
@@ -91,4 +92,27 @@ TEST_F(VisibilityTest, ADistantShotIsMoreThanASpeck) {
 	const Mat4 view = Player::GetViewCamTForm()->ToWorld();
 	shot->SetNewCoords(TransformPoint(view, {0, 5, 40}), TransformPoint(view, {0, 5, 39.5f}), 1, 1);
 	EXPECT_GT(WhitePixels(), empty + 30);
+}
+
+TEST_F(VisibilityTest, ARedShotGlowsRedWhateverItsRandomSecondColor) {
+	range.Step(60);
+	const std::vector<Color32> empty = Draw();
+	const PooledLaser shot = TakeLaser(ColorSet::Red);
+	const Mat4 view = Player::GetViewCamTForm()->ToWorld();
+	shot->SetNewCoords(TransformPoint(view, {0, -2, 6}), TransformPoint(view, {0, -2, 5.5f}), 1, 1);
+	shot->updateProjection();
+	for (int second = 0; second < int(ColorSet::Last); second++) {
+		const auto halo = TextureGenerator::GetTextureByColor4Type(ColorSet(second), LightningCurve::GlowWide);
+		for (const Ref<Material>& material : ShownMaterials("FreeLaser"))
+			material->Set(Property("_LaserTex2"), halo.texture);
+		const std::vector<Color32> lit = Draw();
+		int red = 0, other = 0;
+		for (size_t i = 0; i < lit.size(); i++) {
+			const int gain = lit[i].r - empty[i].r, otherGain = std::max(lit[i].g - empty[i].g, lit[i].b - empty[i].b);
+			red += gain > 8;
+			other += otherGain > gain + 2;
+		}
+		EXPECT_GT(red, 10000) << "second color " << second;
+		EXPECT_EQ(other, 0) << "second color " << second;
+	}
 }

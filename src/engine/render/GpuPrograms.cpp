@@ -119,7 +119,7 @@ void GpuPrograms::Use(const Material& material, const Texture* overrideTexture, 
 	};
 	const bool hasSecond = source.isLight && Alive(textures[1]) && textures[1] != Texture::Black();
 	if (hasSecond || source.textures.tintsDim || program.readsLayers)
-		uploads.UseMixed({bound(0), hasSecond ? textures[1].Get() : nullptr, source.textures.secondBrightness,
+		uploads.UseMixed({bound(0), hasSecond ? textures[1].Get() : nullptr, source.textures.secondOnlyTints,
 						  source.textures.tintsDim, program.readsLayers},
 						 0);
 	else

@@ -241,8 +241,7 @@ void GpuUploads::UseCube(CubeMap& cube, int unit) {
 
 void GpuUploads::UseMixed(const LightProfile& lights, int unit) {
 	const Texture &a = lights.first, &b = lights.second ? *lights.second : a;
-	const uint64_t kind =
-		(lights.isLayered ? 4 : 0) | (lights.secondBrightness < 1 ? 2 : 0) | (lights.tintsDim ? 1 : 0);
+	const uint64_t kind = (lights.isLayered ? 4 : 0) | (lights.secondOnlyTints ? 2 : 0) | (lights.tintsDim ? 1 : 0);
 	Mixed& mixed =
 		mixed_[uint64_t(a.SerialNumber()) << 32 | uint64_t(lights.second ? b.SerialNumber() : 0) << 3 | kind];
 	mixed.lastUse = frame_;

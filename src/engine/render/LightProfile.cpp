@@ -19,6 +19,10 @@ Color MixLights(Color a, Color b) {
 	return {tint(high.r, low.r), tint(high.g, low.g), tint(high.b, low.b), 1};
 }
 
+static Color NoStrongerThan(Color limit, Color c) {
+	return c * std::min(Strength(limit) / (Strength(c) + 0.001f), 1.0f);
+}
+
 static void ReadRow(const Texture& texture, int row, std::vector<Color>& colors) {
 	colors.clear();
 	for (int x = 0; x < texture.Width(); x++) colors.push_back(texture.Pixel(x, row));
@@ -95,7 +99,10 @@ Int2 LightProfile::Resample(int stretch, int rows, std::vector<Color>& colors) c
 		for (int x = 0; x < width; x++) {
 			const float u = (x + 0.5f) / width;
 			Color color = ColorAt(firstRow, u, 0.5f / stretch);
-			if (second) color = MixLights(color, ColorAt(secondRow, u * secondBrightness, 0.5f / stretch));
+			if (second) {
+				const Color other = ColorAt(secondRow, u, 0.5f / stretch);
+				color = MixLights(color, secondOnlyTints ? NoStrongerThan(color, other) : other);
+			}
 			sums[x] = sums[x] + (tintsDim ? Ember(Ice(color)) : color);
 		}
 	}

@@ -41,7 +41,7 @@ static constexpr ShaderProgram PROGRAMS[] = {
 	{"lut", "band", LUT, "#define SKY\n#define VIGNETTE\n"},
 	{"lut", "grid", LUT, "#define GRID\n#define VIGNETTE\n"},
 	{"lut", "mountain", LUT, "#define VIGNETTE\n#define FLOOR 0.5\n"},
-	{"lut", "laser", LUT, "#define BONES\n", {.secondBrightness = 0.3f}},
+	{"lut", "laser", LUT, "#define BONES\n", {.secondOnlyTints = true}},
 	{"lut", "flare", LUT, "#define FLARE 1.0\n"},
 	{"lut", "brightflare", LUT, "#define FLARE 2.0\n"},
 	{"lut", "ring", LUT, "#define EFFECT\n"},

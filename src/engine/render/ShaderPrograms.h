@@ -11,8 +11,8 @@
 struct ShaderProgram {
 	struct Textures {
 		bool whiteWhenUnbound = false; // otherwise a missing first texture is black
-		float secondBrightness = 1;    // of the material's second lookup texture
-		bool tintsDim = false;         // see LightProfile
+		bool secondOnlyTints = false;  // see LightProfile
+		bool tintsDim = false;
 	};
 
 	std::string_view name, variant;
