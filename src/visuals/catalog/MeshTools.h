@@ -13,7 +13,7 @@ struct EdgeLook {
 	float lineWidth = 0.1f;
 	float brightness = 1, power = 1;
 	LightningCurve curve = LightningCurve::Laser1;
-	ColorSet color = ColorSet::Brown; // a fainter second glow gets a random color
+	ColorSet color = ColorSet::Brown; // a second glow gets a random color
 	KeshMaterialType material = KeshMaterialType::EdgeLaser;
 };
 
