@@ -46,7 +46,7 @@ public:
 		std::string left, right;
 	};
 	static const Ref<GUI_WeaponSelection>& instance();
-	static Weapons GetWeapons(); // those chosen for the selected level, bought or not
+	static Weapons GetWeapons(); // selected for the level; locked only while none of the type is bought
 
 	// True when the game was set up at once; false when it can't start, or starts after a forced advert.
 	static bool tryStartGame();

@@ -62,20 +62,26 @@ std::span<PlayerWeapon* const> WeaponInfoFiller::CurrentWeaponList() const {
 
 int WeaponInfoFiller::GetWeaponIndex() const {
 	const auto weapons = CurrentWeaponList();
-	return int(std::ranges::find(weapons, &CurrentWeaponSelected()) - weapons.begin());
+	return int(std::ranges::find(weapons, &ShownWeapon()) - weapons.begin());
 }
 
 void WeaponInfoFiller::Browse(int step) {
 	const auto weapons = CurrentWeaponList();
-	SetCurrentWeaponSelected(*weapons[ZELMathf::Mod(GetWeaponIndex() + step, int(weapons.size()))]);
-	myWeaponsPage->RememberForNewLevel();
+	Show(*weapons[ZELMathf::Mod(GetWeaponIndex() + step, int(weapons.size()))]);
 	UpdateWeaponInfo();
+}
+
+void WeaponInfoFiller::Show(PlayerWeapon& weapon) {
+	lookedAt_ = weapon.IsUnlocked() ? nullptr : &weapon;
+	if (lookedAt_) return;
+	SetCurrentWeaponSelected(weapon);
+	myWeaponsPage->RememberForNewLevel();
 }
 
 void WeaponInfoFiller::OnClickUpgrade() { myWeaponsPage->onClickUpgrade(*this); }
 
 void WeaponInfoFiller::UpdateWeaponInfo() {
-	const PlayerWeapon& weapon = CurrentWeaponSelected();
+	const PlayerWeapon& weapon = ShownWeapon();
 	setupSliders(weapon.RawWeaponLevel());
 	labelTypeName->SetText(weapon.GetTypeName());
 	labelWeaponName->SetText(weapon.titleNameUP);
@@ -104,6 +110,7 @@ void WeaponInfoFiller::setupSliders(int level) {
 }
 
 void WeaponInfoFiller::ClosePanel() {
+	lookedAt_ = nullptr;
 	for (const auto& slider : {sliderPowerLevelBG, sliderPowerLevelFG, sliderSelectedBG, sliderSelectedFG})
 		slider->OnPanelHide();
 }

@@ -4,13 +4,14 @@
 #include "ui/screens/PageLayoutBase.h"
 
 #include <span>
+#include <utility>
 
 class PageLayout_Weapons;
 class RawImage;
 class UIControlSlider;
 class UITextMeshExtruder;
 
-// One hand of the weapon page: the chosen weapon with its stats, and the buttons that browse its type and buy it.
+// One hand of the weapon page: a weapon with its stats, and the buttons that browse its type and buy it.
 class WeaponInfoFiller : public FillerBase {
 	COMPONENT(WeaponInfoFiller, FillerBase)
 public:
@@ -18,8 +19,13 @@ public:
 	PlayerWeapon& CurrentWeaponSelected() const;
 	void SetCurrentWeaponSelected(const PlayerWeapon& weapon);
 
+	// A locked weapon is only looked at, and the one selected before stays in the hand. A bought one is selected.
+	void Show(PlayerWeapon& weapon);
+	PlayerWeapon& ShownWeapon() const { return lookedAt_ ? *lookedAt_ : CurrentWeaponSelected(); }
+	void SwapLookWith(WeaponInfoFiller& other) { std::swap(lookedAt_, other.lookedAt_); }
+
 	void UpdateWeaponInfo();
-	void ClosePanel(); // hides the bars
+	void ClosePanel(); // hides the bars and ends the look
 
 	void OnClickLeft() { Browse(-1); }
 	void OnClickRight() { Browse(+1); }
@@ -34,6 +40,8 @@ private:
 	int GetWeaponIndex() const;                               // in that list
 	void Browse(int step);
 	void setupSliders(int level);
+
+	PlayerWeapon* lookedAt_ = nullptr; // locked; null while the selected weapon is shown
 
 	// Bound by the page file.
 	int fakeWeaponMaxCount = 16; // slots of the level bar; higher levels wrap around
