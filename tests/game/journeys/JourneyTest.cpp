@@ -244,6 +244,7 @@ TYPED_TEST(JourneyTest, FromTheFirstCoinToTheFirstReward) {
 	ASSERT_EQ(GameManager::Progress().GetLastUsedWeaponPower("pulser"), 1);
 	ASSERT_EQ(player.Credits(), reward) << "one coin for START, one for the pulser";
 
+	this->Press("LeftHand/Next"); // the laser is too expensive, so the pulser stays
 	this->Press("WeaponSelection/Continue");
 	world.WaitForPanel("gamehud").FlyFor(1);
 	controls.PushRightAndUp();
