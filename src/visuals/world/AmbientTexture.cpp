@@ -70,8 +70,13 @@ void AmbientTexture::Update(float gameTick) { Blend(Player::CurSpeed() * gameTic
 void AmbientTexture::Blend(float fraction) {
 	Colors16 target = CollectRims();
 	MixTheCenter(target);
-	for (size_t i = 0; i < shown_.size(); ++i) shown_[i] = Lerp(shown_[i], target[i], fraction);
-	world_->SetPixels(shown_);
+	Colors16 texels;
+	for (size_t i = 0; i < shown_.size(); ++i) {
+		const Color color = shown_[i] = Lerp(shown_[i], target[i], fraction);
+		// The texture clamps each channel, which would turn bright orange to yellow.
+		texels[i] = color * (1 / std::max({1.0f, color.r, color.g, color.b}));
+	}
+	world_->SetPixels(texels);
 	world_->Apply();
 }
 

@@ -28,6 +28,11 @@ TEST(AmbientTextureTest, StrongLightKeepsItsHueAndGrayStaysGray) {
 	const Color red = ambient.Shown()[7];
 	EXPECT_NEAR(0.299f * red.r + 0.587f * red.g + 0.114f * red.b, 1.2f, 1e-3f);
 	EXPECT_GT(red.r, 4 * red.g);
+	ambient.Add({ColorSet::Brown, {5, 0}, 100});
+	ambient.Blend(1);
+	const Color orange = ambient.World()->Pixel(3, 1);
+	EXPECT_EQ(orange.r, 1);
+	EXPECT_NEAR(orange.g, ambient.Shown()[7].g / ambient.Shown()[7].r, 0.01f);
 
 	ambient.Add({ColorSet::Gray, {-5, 0}, 1});
 	ambient.Blend(1);
