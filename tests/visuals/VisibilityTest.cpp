@@ -38,9 +38,11 @@ struct VisibilityTest : testing::Test {
 
 	// Steps a frame and counts its pixels that are nearly white.
 	int WhitePixels() {
+		return CountPixels([](Color32 c) { return std::min({c.r, c.g, c.b}) > 200; });
+	}
+	int CountPixels(bool (*matches)(Color32)) {
 		range.Step();
-		return int(std::ranges::count_if(Graphics::Running()->Read().colors,
-										 [](Color32 c) { return std::min({c.r, c.g, c.b}) > 200; }));
+		return int(std::ranges::count_if(Graphics::Running()->Read().colors, matches));
 	}
 };
 } // namespace
@@ -83,6 +85,17 @@ TEST_F(VisibilityTest, AKilledEnemyFlashes) {
 	const int alive = WhitePixels();
 	target.CauseDamage(DamageType::Laser, 1);
 	EXPECT_GT(WhitePixels(), alive + 1500);
+}
+
+// Or a beaten boss would turn into a flat orange wall.
+TEST_F(VisibilityTest, WhatABlastHasNotReachedYetStaysDim) {
+	const auto isOrange = [](Color32 c) { return c.r > 150 && c.g > 60 && c.b < 100; };
+	range.Step(60);
+	const int empty = CountPixels(isOrange);
+	LevelObjectBase& target = range.Place({0, 0, 10}, 1, "pyramid");
+	const Vec3 aside = Player::Orientation() * Vec3{30, 0, 0};
+	target.CauseDamage(DamageType::Explosion, 1, target.GetTransform().Position() + aside);
+	EXPECT_LT(CountPixels(isOrange), empty + 1000);
 }
 
 TEST_F(VisibilityTest, ADistantShotIsMoreThanASpeck) {

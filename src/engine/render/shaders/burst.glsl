@@ -31,6 +31,8 @@ void main() {
 	border = sharpLight(vec2(0.2 + 0.22 * life, 0.9)) + vec3(1.0, 0.8, 0.2) * heat;
 	border = min(border * smoothstep(0.0, 0.15, life), 1.0);
 	middle = border * vec3(1.0, 0.6, 0.2) * (0.1 + (0.35 + 0.5 * heat) * sat(time));
+	// No borders before the blast arrives, or those of a whole boss would merge into a flat orange wall.
+	border = mix(middle, border, sat(4.0 * time));
 
 	// It all begins with a flash around the hit point, which cools from white to orange. Right before the player it
 	// would blind.
