@@ -47,12 +47,7 @@ void MeshRendererLinker::SetColors(const VisualSettings& look) {
 
 void MeshRendererLinker::MarkRed(bool isMarked) {
 	if (std::exchange(isMarked_, isMarked) == isMarked || clonedMaterials.empty()) return;
-	VisualSettings look = look_;
-	if (isMarked) {
-		look.mainColor = look.laserEdgeColor = ColorSet::Red;
-		look.mainFalloff = LightningCurve::Laser3; // a darker one would look like an opening
-	}
-	SetColors(look);
+	SetColors(isMarked ? VisualSettings::DefaultWall(ColorSet::Red) : look_);
 }
 
 void MeshRendererLinker::FreeMaterials() {

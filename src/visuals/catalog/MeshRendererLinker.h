@@ -18,7 +18,7 @@ public:
 	void ChangeRenderingMode(RenderingMode mode);
 	void ShowAllMeshRenderers() { SetVisibility(true); }
 	void HideAllMeshRenderers() { SetVisibility(false); }
-	void MarkRed(bool isMarked); // a dark red surface with red edges, instead of its own colors
+	void MarkRed(bool isMarked); // shows a wall in the colors of a red one, instead of its own
 	// Lets the edges flare up for a moment. Hits during a flare don't start it anew: steady fire must not flash the
 	// mesh more than three times a second.
 	void ShowHit();
