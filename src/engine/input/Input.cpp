@@ -287,7 +287,6 @@ bool InputFeed::HasPadCenter(int pad) { return State().padAngles.contains(pad); 
 
 void InputFeed::PadUnplugged(int pad) {
 	State().padAngles.erase(pad);
-	if (State().isCaptured && State().isGyroscopeUsed) RollHandsWithPad();
 	Interrupt();
 }
 
