@@ -200,14 +200,12 @@ Component& SceneObject::Add(const Class& type) {
 // Destruction
 
 void SceneObject::SetLife(Life life) {
-	if (life_ == life) return;
 	life_ = life;
 	for (const Ref<Component>& component : components_) component->life_ = life;
 	for (const Ref<SceneObject>& child : children_) child->SetLife(life);
 }
 
 void SceneObject::OnLeaving() {
-	life_ = Life::Alive; // Destroy has marked this object already, and SetLife would stop at it
 	SetLife(Life::Leaving);
 	if (parent_) {
 		parent_->leaving_.reserve(parent_->children_.capacity()); // grows once, however many leave together
