@@ -32,6 +32,28 @@ TEST_F(ProjectileWeaponsTest, ABoostRaisesTheRateOfFire) {
 	EXPECT_EQ(shotsPerMinute(2), 117);
 }
 
+TEST_F(ProjectileWeaponsTest, ARestStoresNoShots) {
+	range.Arm("pulser", "null");
+	world.FlyFor(60);
+	range.Press(Left);
+	EXPECT_EQ(ShotCount("pulser"), 1) << "at once";
+	world.FlyFor(0.48f);
+	EXPECT_EQ(ShotCount("pulser"), 1);
+	world.FlyFor(0.05f);
+	EXPECT_EQ(ShotCount("pulser"), 2);
+}
+
+TEST_F(ProjectileWeaponsTest, NoDisplayAllowsMoreThan60ShotsASecond) {
+	range.Arm("pulser", "null", 100); // recharges in a hundredth of a second
+	InputFeed::MouseButton(InputFeed::Button::Left, true);
+	for (const int rate : {60, 144, 240}) {
+		const int before = ShotCount("pulser");
+		world.Engine().Step(5 * rate, 1.0 / rate);
+		EXPECT_NEAR(ShotCount("pulser") - before, 5 * 60, 2) << rate;
+	}
+	InputFeed::MouseButton(InputFeed::Button::Left, false);
+}
+
 TEST_F(ProjectileWeaponsTest, APulseSpeedsUpWithTheShipAndEndsOutOfRange) {
 	range.Arm("pulser", "null");
 	const auto& bullets = Weapon<PlayerWeapon_Pulser>("pulser").Bullets();
