@@ -24,6 +24,7 @@ public:
 	void OnUpdateTick(float guiTick) override;
 
 protected:
+	void OnWake() override;
 	void initRefs() override;
 
 private:
@@ -41,7 +42,6 @@ private:
 
 	float zenFadeOutTimer = 0; // seconds since the last touch
 	bool zenModeVisible = false;
-	bool locationsTaken_ = false;
 	Vec2 initialControlsLocation, hiddenControlsLocation;
 	float barLerp_ = 1; // 1 shown, 0 below the screen
 	float curWantedSpeed = 0.5f, curWantedTurns = 0.5f;
