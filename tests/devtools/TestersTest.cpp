@@ -153,9 +153,10 @@ TEST(StatusToolsTest, TheParallelTestLosesNoIncrement) {
 	});
 	DevScenes::Tap(app, "Parallel");
 	auto result = finished.get_future();
-	ASSERT_EQ(result.wait_for(std::chrono::minutes(2)), std::future_status::ready);
-	EXPECT_EQ(result.get(), "finished: 40000100");
+	const std::future_status status = result.wait_for(std::chrono::minutes(2));
 	Log::Listen(before);
+	ASSERT_EQ(status, std::future_status::ready);
+	EXPECT_EQ(result.get(), "finished: 40000100");
 }
 
 TEST(BitSetupRegistryTest, OpensWithTheWorldAndKeepsTheFirstOfAName) {

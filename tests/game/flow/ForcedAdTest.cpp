@@ -17,7 +17,7 @@ protected:
 		GameManager::setupNewGame2AllPanelsControls("level_thriller", 0, 0);
 		LeaveToScorePage();
 	}
-	~ForcedAdTest() override { videos->isReady = false; }
+	~ForcedAdTest() override { VideoService::Set(nullptr); }
 
 	void LeaveToScorePage() {
 		world.WaitForPanel("countdown");
