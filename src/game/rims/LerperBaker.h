@@ -44,6 +44,7 @@ public:
 	void resetBakers() {
 		for (LerperBaker::StoredData& store : stores_) store.ClearStoredData();
 	}
+	float bend = 0; // of the group's bit, in degrees
 
 private:
 	std::array<LerperBaker::StoredData, 4> stores_;

@@ -1,6 +1,8 @@
 #include "game/rims/RimGroup.h"
 
 #include "core/containers/Pools.h"
+#include "game/tunnel/Lerper.h"
+#include "game/tunnel/WorldBit.h"
 
 using Groups = ObjectPool<RimGroupTransform>;
 
@@ -41,6 +43,10 @@ void RimGroupTransform::Clean() {
 }
 
 void RimGroupTransform::RenderAllInGroup_T(const Lerper& from, bool isAmbientBit) {
+	GameSplinePoint start, end;
+	from.currentBit->GetPoint(0, start);
+	from.currentBit->GetPoint(1, end);
+	lerpBakers_.bend = AngleBetween(start.rot(), end.rot());
 	for (size_t i = 0; i < bitSetup_Shared->visualSetup_Shared.size(); ++i)
 		renderers_[i]->RenderFromLerperTo1_AndShowOrHide_T(from, lerpBakers_, isAmbientBit);
 }

@@ -24,7 +24,7 @@ private:
 		bool in, out;
 	};
 	Fades CheckFadeTypes(const WorldBit& bit);
-	void Sample(LerperBaker::StoredData& store, const Lerper& lerp, Fades fades) const;
+	void Sample(LerperBaker::StoredData& store, const Lerper& lerp, Fades fades, float bend) const;
 	void UpdateGeometry(const LerperBaker::StoredData& store, bool isAmbientBit);
 	void JoinLastBit(const WorldBit& bit);
 	void WriteRing(size_t ring, const LerperBaker::StoredLerp& sample, Vec2 uv, float metersAhead);
