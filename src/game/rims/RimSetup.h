@@ -37,6 +37,7 @@ public:
 	int MaxFullLoops4VertexCount(int maxVertexCount) const;
 
 	void SetEffectTransform(RimEffectType type, float power);
+	bool IsTwisted() const { return effectType_ == RimEffectType::Splines; } // each segment turns along the path
 
 	// Computes rimTotalFillArea.
 	void ProcessLightingData();

@@ -164,17 +164,23 @@ TEST(RimsTest, TurnAsSmoothlyAfterDaysOfFlight) {
 }
 
 TEST(RimsTest, IndicesStayWithinTheVertexCount) {
-	for (const int edges : {1, 8, 20, 22}) {
-		LitChain chain;
-		std::vector<Vec2> points(2 * edges, Vec2{3, 4});
-		chain.rims = {VisualSetup::NewVisualSetup(RimSetup::NewRimSetup(points), {})};
-		for (int i = 0; i < 3; ++i) chain.AddStraight(40);
-		chain.Enter(0);
-		for (const Mesh* mesh : chain.Drawn()) {
-			ASSERT_GT(mesh->usedIndices, 0);
-			for (int i = 0; i < mesh->usedIndices; ++i) ASSERT_LT(mesh->Triangles()[i], mesh->VertexCount()) << edges;
+	for (const Effect effect : {Effect::None, Effect::Splines})
+		for (const int edges : {0, 1, 8, 20, 22}) {
+			LitChain chain;
+			std::vector<Vec2> points(2 * edges, Vec2{3, 4});
+			const CountedRef<RimSetup> rim = RimSetup::NewRimSetup(points);
+			rim->SetEffectTransform(effect, 1);
+			chain.rims = {VisualSetup::NewVisualSetup(rim, {})};
+			for (int i = 0; i < 3; ++i) chain.AddStraight(40);
+			chain.Enter(0);
+			EXPECT_EQ(chain.Drawn().size(), edges > 0 ? 3 : 0);
+			for (const Mesh* mesh : chain.Drawn()) {
+				ASSERT_GT(mesh->usedIndices, 0);
+				ASSERT_LE(mesh->usedIndices, mesh->Triangles().size());
+				for (int i = 0; i < mesh->usedIndices; ++i)
+					ASSERT_LT(mesh->Triangles()[i], mesh->VertexCount()) << edges;
+			}
 		}
-	}
 }
 
 TEST(RimsTest, AReusedGroupHidesItsSpareRenderers) {
