@@ -363,6 +363,18 @@ TEST(LightProfileTest, TheStrongerColorKeepsItsHue) {
 	EXPECT_FLOAT_EQ(MixLights(red, {}).r, red.r);
 }
 
+TEST(LightProfileTest, DimYellowCoolsToEmbersInsteadOfBrown) {
+	const TestApp app;
+	const auto tinted = [](Color color) {
+		std::vector<Color> colors;
+		LightProfile{.first = *MakeFlatTexture(6, 64, color), .tintsDim = true}.BuildLevel(0, colors);
+		return colors.back();
+	};
+	const Color dim = tinted({0.47f, 0.35f, 0, 1}), bright = tinted({0.86f, 0.68f, 0, 1});
+	EXPECT_LT(dim.g, 0.3f * dim.r);
+	EXPECT_NEAR(bright.g, 0.68f, 0.01f);
+}
+
 TEST_F(DrawingTest, ASecondLookupTextureIsMixedIn) {
 	const auto light = [](Color color) {
 		const Ref<Texture> texture = New<Texture>(6, 64);
