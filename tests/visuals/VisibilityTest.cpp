@@ -104,7 +104,7 @@ TEST_F(VisibilityTest, ADistantShotIsMoreThanASpeck) {
 	const PooledLaser shot = TakeLaser(ColorSet::Red);
 	const Mat4 view = Player::GetViewCamTForm()->ToWorld();
 	shot->SetNewCoords(TransformPoint(view, {0, 5, 40}), TransformPoint(view, {0, 5, 39.5f}), 1, 1);
-	EXPECT_GT(WhitePixels(), empty + 30);
+	EXPECT_GT(WhitePixels(), empty + 80);
 }
 
 TEST_F(VisibilityTest, ARedShotGlowsRedWhateverItsRandomSecondColor) {
