@@ -55,12 +55,15 @@ TEST_F(RimLightTest, AWallTakesOnTheirHueButNoGray) {
 	EXPECT_GT(green.g, 1.2f * green.b);
 }
 
-TEST_F(RimLightTest, AnEnemyMirrorsThemInItsSidesOnly) {
+TEST_F(RimLightTest, TheSidesOfAnEnemyMirrorThemButNeverTurnGreen) {
 	Show("structure_pyramidc", VisualSettings::DefaultEnemy(true, ColorSet::Red, true, ColorSet::Red), {0, 0, 10});
 	solid->clonedGO->SetLocalRotation(Euler({0, 45, 0}));
-	const Color dark = DrawIn(Color{0, 0, 0, 1}), green = DrawIn(Color{0.1f, 0.2f, 0.1f, 1});
-	EXPECT_GT(green.g, 1.4f * dark.g);
-	EXPECT_GT(green.r, 2 * green.g); // and stays red
+	const Color dark = DrawIn(Color{0, 0, 0, 1});
+	const Color blue = DrawIn(Color{0.1f, 0.1f, 0.2f, 1}), green = DrawIn(Color{0.1f, 0.2f, 0.1f, 1});
+	EXPECT_GT(blue.b, 1.4f * dark.b);
+	EXPECT_GT(blue.r, 2 * blue.b); // the front stays red
+	EXPECT_GT(green.r, 1.05f * dark.r);
+	EXPECT_LT(green.g / green.r, 1.05f * dark.g / dark.r);
 }
 
 TEST_F(RimLightTest, TheyShineFromTheSameSideInEachBendOfTheTunnel) {
