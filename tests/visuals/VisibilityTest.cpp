@@ -88,14 +88,20 @@ TEST_F(VisibilityTest, AKilledEnemyFlashes) {
 }
 
 // Or a beaten boss would turn into a flat orange wall.
-TEST_F(VisibilityTest, WhatABlastHasNotReachedYetStaysDim) {
+TEST_F(VisibilityTest, ABlastLightsNearPiecesAtOnceAndFarOnesLater) {
 	const auto isOrange = [](Color32 c) { return c.r > 150 && c.g > 60 && c.b < 100; };
 	range.Step(60);
 	const int empty = CountPixels(isOrange);
-	LevelObjectBase& target = range.Place({0, 0, 10}, 1, "pyramid");
-	const Vec3 aside = Player::Orientation() * Vec3{30, 0, 0};
-	target.CauseDamage(DamageType::Explosion, 1, target.GetTransform().Position() + aside);
-	EXPECT_LT(CountPixels(isOrange), empty + 1000);
+	const auto explode = [&](Vec3 hitOffset) {
+		LevelObjectBase& target = range.Place({0, 0, 5}, 1, "pyramid");
+		const Vec3 aside = Player::Orientation() * hitOffset;
+		target.CauseDamage(DamageType::Explosion, 1, target.GetTransform().Position() + aside);
+		const int burning = CountPixels(isOrange) - empty;
+		range.Step(60);
+		return burning;
+	};
+	EXPECT_LT(explode({30, 0, 0}), 1000);
+	EXPECT_GT(explode({2, 0, 0}), 8000);
 }
 
 TEST_F(VisibilityTest, ADistantShotIsMoreThanASpeck) {

@@ -31,8 +31,10 @@ void main() {
 	border = sharpLight(vec2(0.2 + 0.22 * life, 0.9)) + vec3(1.0, 0.8, 0.2) * heat;
 	border = min(border * smoothstep(0.0, 0.15, life), 1.0);
 	middle = border * vec3(1.0, 0.6, 0.2) * (0.1 + (0.35 + 0.5 * heat) * sat(time));
-	// No borders before the blast arrives, or those of a whole boss would merge into a flat orange wall.
-	border = mix(middle, border, sat(4.0 * time));
+	// Far pieces stay as cold as a wall until the blast arrives, or a whole boss would turn into a flat orange wall.
+	float arrived = sat(max(4.0 * time, 2.0 - 0.5 * hitDistance));
+	border = mix(vec3(0.0, 0.1, 0.24), border, arrived);
+	middle = mix(vec3(0.0, 0.02, 0.06), middle, arrived);
 
 	// It all begins with a flash around the hit point, which cools from white to orange. Right before the player it
 	// would blind.
