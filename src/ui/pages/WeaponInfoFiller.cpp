@@ -18,7 +18,7 @@
 DESCRIBE(WeaponInfoFiller,
 		 (fakeWeaponMaxCount, rootTypeName, rootWeaponName, rootUpgradeButton, rootLevelName, rootLevelValue,
 		  rootDamageName, rootDamageValue, rootSpeedName, rootSpeedValue, rootDesc, rootSliderPowerLevelBG,
-		  rootSliderPowerLevelFG, rootSliderSelectedBG, rootSliderSelectedFG, rawWeaponImage, animLockIcon),
+		  rootSliderPowerLevelFG, rootSliderSelectedBG, rootSliderSelectedFG, rawWeaponImage, animLockIcon, labelArmed),
 		 (OnClickLeft, OnClickRight, OnClickUpgrade))
 
 void WeaponInfoFiller::initRefs() {
@@ -88,6 +88,8 @@ void WeaponInfoFiller::UpdateWeaponInfo() {
 	weapon.onDesc(descriptionInfoArray);
 	rawWeaponImage->SetTexture(weapon.wpnIcon);
 	animLockIcon->SetShown(!weapon.IsUnlocked(), FadeMode::Force);
+	const PlayerWeapon& armed = CurrentWeaponSelected();
+	labelArmed->SetText(armed.IsUnlocked() && &armed != &weapon ? "Armed: " + armed.titleNameUP : "");
 
 	const int cost = weapon.CalcUpgradeCostOrInitialBuyCost();
 	ExtensionsText::Text(*labelUpgradeButton, weapon.IsUnlocked() ? "boost\n" : "unlock\n", cost, "c");

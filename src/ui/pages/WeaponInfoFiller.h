@@ -51,6 +51,7 @@ private:
 	Ref<RectTransform> rootSliderPowerLevelBG, rootSliderPowerLevelFG, rootSliderSelectedBG, rootSliderSelectedFG;
 	Ref<RawImage> rawWeaponImage;
 	Ref<UIAnimatorBase> animLockIcon;
+	Ref<Text> labelArmed; // names the weapon in the hand while a locked one is shown
 
 	// Found below those roots, or above.
 	Ref<Text> labelTypeName, labelWeaponName, labelUpgradeButton;

@@ -146,12 +146,15 @@ TEST_F(WeaponSelectionTest, ANewLevelStartsWithTheBoughtWeaponsThatWereUsedLast)
 	EXPECT_EQ(openNext("PrevLevel"), "rocket laser");
 	world.Tap("LeftHand/Next").Tap("RightHand/Next");
 	EXPECT_EQ(Shown(), "MISSILE PARTICLES");
+	EXPECT_EQ(world.TextOf("LeftHand/Armed"), "Armed: ROCKET");
+	EXPECT_EQ(world.TextOf("RightHand/Armed"), "Armed: LASER");
 	EXPECT_EQ(openNext("NextLevel"), "rocket laser") << "the locked ones were only looked at";
 
 	player.SetCredits(400);
 	world.Tap("LeftHand/Next").Tap("LeftHand/Upgrade").Tap("LeftHand/Next").Tap("RightHand/Next");
 	EXPECT_EQ(Shown(), "BLAST PARTICLES");
 	EXPECT_EQ(openNext("PrevLevel"), "missile laser") << "what was bought last counts as used";
+	EXPECT_EQ(world.TextOf("LeftHand/Armed"), "") << "it is shown itself";
 }
 
 TEST_F(WeaponSelectionTest, APlayedLevelKeepsItsWeaponsButNoLockedOneIfAnotherWasBought) {
