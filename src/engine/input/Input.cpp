@@ -185,7 +185,6 @@ void Input::CapturePointer(bool captured) {
 	state.isCaptured = captured;
 	state.heldBefore = state.held;
 	state.wasStickPushedBefore = !Same(state.stick, {});
-	state.wasInterrupted = false;
 	state.hands.TurnBy({}); // back within their reach
 	if (!captured) {
 		state.pointer = ScreenSize() / 2;
@@ -216,6 +215,8 @@ float Input::PointerIdleSeconds() { return State().pointerIdleSeconds; }
 
 bool Input::WasFocusLost() { return State().wasFocusLost; }
 bool Input::IsPlayerAway() { return State().isCaptured && (!State().hasFocus || State().wasInterrupted); }
+
+void Input::ForgetInterruption() { State().wasInterrupted = false; }
 
 MotionSource& Input::Motion() { return State().motion ? *State().motion : State().hands; }
 void Input::SetMotion(MotionSource* source) { State().motion = source; }

@@ -47,9 +47,10 @@ float PointerIdleSeconds();
 
 bool WasFocusLost(); // by the window, since the last frame
 
-// True while the pointer is captured but the player can't be steering: the window lacks focus, or since the capture
-// began it was hidden, a pad was unplugged or the machine was suspended.
+// True while the pointer is captured but the player can't be steering: the window lacks focus, or since the last
+// ForgetInterruption it was hidden, a pad was unplugged or the machine was suspended.
 bool IsPlayerAway();
+void ForgetInterruption();
 
 // What turns the device: the player's hands, unless the App was given another source.
 MotionSource& Motion();

@@ -189,6 +189,7 @@ TEST_F(HandsTest, AfterAPauseAPadThatWentUnheardOrPointsBackwardsGetsANewCenter)
 		InputFeed::FocusChange(true);
 		InputFeed::PadTurn(PAD, {10, 0, 0});
 		Input::CapturePointer(false);
+		Input::ForgetInterruption();
 	};
 	for (void (*leave)() : {+turnAround, +switchWindows, +minimize}) {
 		Input::CapturePointer(true);

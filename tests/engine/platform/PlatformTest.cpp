@@ -465,8 +465,7 @@ TEST_F(PlatformTest, ThePlayerIsAwayWithoutFocusAndAfterAnInterruption) {
 	WindowEvent(SDL_WINDOWEVENT_MINIMIZED);
 	WindowEvent(SDL_WINDOWEVENT_RESTORED);
 	EXPECT_TRUE(Input::IsPlayerAway()) << "until the game has paused";
-	Input::CapturePointer(false);
-	Input::CapturePointer(true);
+	Input::ForgetInterruption();
 	EXPECT_FALSE(Input::IsPlayerAway());
 
 	{
@@ -488,8 +487,7 @@ TEST_F(PlatformTest, ThePlayerIsAwayAfterASuspend) {
 	suspendedSeconds += 3;
 	Frame();
 	EXPECT_TRUE(Input::IsPlayerAway());
-	Input::CapturePointer(false);
-	Input::CapturePointer(true);
+	Input::ForgetInterruption();
 	Frame();
 	EXPECT_FALSE(Input::IsPlayerAway()) << "only once";
 }

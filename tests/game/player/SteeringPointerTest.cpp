@@ -3,7 +3,7 @@
 #include "engine/platform/Device.h"
 #include "game/player/Player.h"
 #include "persistence/ConfigPersistent.h"
-#include "support/GameWorld.h"
+#include "support/GamePages.h"
 
 #include <gtest/gtest.h>
 
@@ -120,4 +120,19 @@ TEST(LeavingTheControlsTest, PausesTheRunUntilThePlayerContinues) {
 	App::Running().Pause(false);
 	world.WaitForPanel("pause", 1);
 	EXPECT_LT(Distance(Player::PlayerUV(), position), 0.02f) << "it leaped when the hidden window was shown again";
+}
+
+TEST(LeavingTheControlsTest, AnInterruptionOfTheCountdownPausesTheRunAtItsStart) {
+	GameWorld world;
+	InputFeed::Interrupt();
+	world.FlyFor(0.1f);
+	StartCountdown(world, "level_thriller").WaitForPanel("gamehud").FlyFor(1);
+	EXPECT_TRUE(Tick::IsGameRunning()) << "the menu needs no player";
+
+	StartCountdown(world.ReturnToMenu(), "level_thriller");
+	InputFeed::Interrupt();
+	world.WaitForPanel("pause");
+	InputFeed::Interrupt();
+	world.Tap("Continue").FlyFor(1);
+	EXPECT_TRUE(Tick::IsGameRunning());
 }
