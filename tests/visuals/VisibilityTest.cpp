@@ -104,6 +104,20 @@ TEST_F(VisibilityTest, ABlastLightsNearPiecesAtOnceAndFarOnesLater) {
 	EXPECT_GT(explode({2, 0, 0}), 8000);
 }
 
+TEST_F(VisibilityTest, PiecesThatTheBlastNeverReachesFadeOutToo) {
+	const auto isBlue = [](Color32 c) { return c.b > 40 && c.r < 20; };
+	range.Step(60);
+	const int empty = CountPixels(isBlue);
+	LevelObjectBase& target = range.Place({0, 0, 5}, 1, "pyramid");
+	target.CauseDamage(DamageType::Explosion, 1,
+					   target.GetTransform().Position() + Player::Orientation() * Vec3{99, 0, 0});
+	range.Step(29);
+	const int cold = CountPixels(isBlue) - empty;
+	range.Step(8);
+	EXPECT_GT(cold, 5000);
+	EXPECT_LT(CountPixels(isBlue) - empty, cold / 2) << "before the pieces vanish";
+}
+
 TEST_F(VisibilityTest, ADistantShotIsMoreThanASpeck) {
 	range.Step(60);
 	const int empty = WhitePixels();

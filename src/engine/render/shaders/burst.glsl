@@ -29,12 +29,13 @@ void main() {
 	float glint = sat(0.5 + 0.5 * sin(dot(uv3.xyz, vec3(7.0, 11.0, 13.0)) + time * uv3.x));
 	float heat = sat(flash + pow(glint, 5.0) * life);
 	border = sharpLight(vec2(0.2 + 0.22 * life, 0.9)) + vec3(1.0, 0.8, 0.2) * heat;
-	border = min(border * smoothstep(0.0, 0.15, life), 1.0);
+	float fade = smoothstep(0.0, 0.15, life);
+	border = min(border * fade, 1.0);
 	middle = border * vec3(1.0, 0.6, 0.2) * (0.1 + (0.35 + 0.5 * heat) * sat(time));
 	// Far pieces stay as cold as a wall until the blast arrives, or a whole boss would turn into a flat orange wall.
 	float arrived = sat(max(4.0 * time, 2.0 - 0.5 * hitDistance));
-	border = mix(vec3(0.0, 0.1, 0.24), border, arrived);
-	middle = mix(vec3(0.0, 0.02, 0.06), middle, arrived);
+	border = mix(fade * vec3(0.0, 0.1, 0.24), border, arrived);
+	middle = mix(fade * vec3(0.0, 0.02, 0.06), middle, arrived);
 
 	// It all begins with a flash around the hit point, which cools from white to orange. Right before the player it
 	// would blind.
