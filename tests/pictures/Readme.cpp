@@ -28,5 +28,5 @@ const PictureSheet boss("readme-boss", [](SheetApp& app) {
 	DrawMoment(app, {.level = SalderrunLevelName, .stage = 19, .seed = 2}, 31.0f);
 });
 const PictureSheet vurivaru("readme-vurivaru",
-							[](SheetApp& app) { DrawMoment(app, {.level = ThrillerLevelName, .seed = 2}, 60.05f); });
+							[](SheetApp& app) { DrawMoment(app, {.level = ThrillerLevelName, .seed = 1}, 60.0f); });
 } // namespace
