@@ -188,6 +188,7 @@ void Input::CapturePointer(bool captured) {
 	state.hands.TurnBy({}); // back within their reach
 	if (!captured) {
 		state.pointer = ScreenSize() / 2;
+		state.pointerIdleSeconds = 0;
 		return;
 	}
 	// The player has turned around, or laid the pad aside. It gets a new center, since the least noise would change the
