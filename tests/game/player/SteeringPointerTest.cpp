@@ -123,7 +123,8 @@ TEST(LeavingTheControlsTest, PausesTheRunUntilThePlayerContinues) {
 }
 
 TEST(LeavingTheControlsTest, AnInterruptionOfTheCountdownPausesTheRunAtItsStart) {
-	GameWorld world;
+	TestApp app;
+	GameWorld world(app);
 	InputFeed::Interrupt();
 	world.FlyFor(0.1f);
 	StartCountdown(world, "level_thriller").WaitForPanel("gamehud").FlyFor(1);
