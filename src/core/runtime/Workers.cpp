@@ -63,10 +63,10 @@ void Workers::Job::Do(int index) {
 		if (isActive_) share_(index);
 	} catch (const std::exception& error) {
 		Log::Error(error.what(), "a worker");
-		isActive_ = false;
+		hasFailed_ = true;
 	}
 	if (--left_ > 0) return;
-	if (isActive_ && finished_) finished_();
+	if (IsActive() && finished_) finished_();
 	left_.notify_all();
 }
 

@@ -19,7 +19,7 @@ public:
 		Job(int count, Share share, std::function<void()> finished);
 		void Wait();                         // blocks until every share is done
 		void Cancel() { isActive_ = false; } // skips the shares not yet started, and `finished`
-		bool IsActive() const { return isActive_; }
+		bool IsActive() const { return isActive_ && !hasFailed_; }
 
 	private:
 		friend Workers;
@@ -28,7 +28,7 @@ public:
 		const Share share_;
 		const std::function<void()> finished_;
 		std::atomic<int> left_;
-		std::atomic<bool> isActive_ = true;
+		std::atomic<bool> isActive_ = true, hasFailed_ = false;
 	};
 
 	// Waits for a job on scope exit, also during unwinding. Use it when the job refers to local variables.

@@ -49,23 +49,37 @@ TEST_F(ParallelTest, EachItemIsVisitedOnce) {
 	Parallel2::ForEach(ALONE, count);
 	Parallel2::ForEach(TOGETHER, count);
 	EXPECT_THAT(items, testing::Each(4));
+}
 
+TEST_F(ParallelTest, AnErrorInOneShareCancelsNoOther) {
 	app.ExpectError("a share");
-	Parallel::ForEach(TOGETHER, [](int, int) { throw std::runtime_error("a share"); });
+	std::atomic<bool> isDone = false;
+	// Leaves one thread, which takes the shares in turn.
+	const auto blocker = Workers::Get().Start(Workers::Get().Count() - 1, [&](int) { isDone.wait(false); });
+	Parallel::ForEach(TOGETHER, [&](int index, int threads) {
+		count(index, threads);
+		throw std::runtime_error("a share");
+	});
+	isDone = true;
+	isDone.notify_all();
+	blocker->Wait();
+	EXPECT_THAT(items, testing::Each(1));
 	EXPECT_THAT(app.Errors(), testing::Contains("a share [a worker]"));
 }
 
 TEST_F(ParallelTest, TheEndOfTheFrameWaitsForJobs) {
 	using enum ThreadDispatcher::FinishResult;
+	app.ExpectError("a share");
 	std::vector<ThreadDispatcher::FinishResult> results;
 	const auto record = [&](ThreadDispatcher::FinishResult result) { results.push_back(result); };
 	std::atomic<int> done = 0;
 	ThreadDispatcher::Do([&](int) { ++done; }, record);
 	ThreadDispatcher::Do([](int) {}, record)->Cancel();
+	ThreadDispatcher::Do([](int) { throw std::runtime_error("a share"); }, record);
 	EXPECT_TRUE(results.empty());
 	app.Step();
 	EXPECT_EQ(done, Parallel::ThreadCount());
-	EXPECT_THAT(results, testing::ElementsAre(Finished, Cancelled));
+	EXPECT_THAT(results, testing::ElementsAre(Finished, Cancelled, Cancelled));
 }
 
 TEST_F(ParallelTest, CallsFinishOnce) {
