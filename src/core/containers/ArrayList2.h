@@ -44,6 +44,12 @@ public:
 		arr[count + 2] = std::move(c);
 		count += 3;
 	}
+	void Append(const ArrayList2& from) {
+		const int added = from.count; // `from` may be this list
+		ResizeUp(count + added, true);
+		std::copy_n(from.arr.begin(), added, arr.begin() + count);
+		count += added;
+	}
 
 	std::span<const T> Filled() const { return {arr.data(), size_t(count)}; }
 	auto begin() const { return arr.begin(); }
@@ -58,12 +64,6 @@ public:
 	void Append(std::span<const T> items) {
 		ResizeUp(count + int(items.size()), true);
 		for (const T& item : items) Add(item);
-	}
-	void Append(const ArrayList2& from) {
-		const int added = from.count; // `from` may be this list
-		ResizeUp(count + added, true);
-		std::copy_n(from.arr.begin(), added, arr.begin() + count);
-		count += added;
 	}
 	void CopyFrom(std::span<const T> from) {
 		ResizeUp(int(from.size()), false);
