@@ -52,6 +52,7 @@ private:
 };
 
 Ref<SceneObject> Instantiate(const SceneObject& source, SceneObject* parent, bool worldStays) {
+	if (parent) parent->RequireNotEnding(); // a copy that can't join would leak if it refers to itself
 	Copier copier;
 	copier.copied.reserve(32);
 	const Ref<SceneObject> copy = copier.Copy(source);

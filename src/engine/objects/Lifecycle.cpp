@@ -4,6 +4,7 @@
 #include "engine/objects/Field.h"
 #include "engine/objects/Guard.h"
 
+#include <algorithm>
 #include <unordered_map>
 
 Lifecycle& Lifecycle::Get() { return PerApp<Lifecycle>(); }
@@ -104,17 +105,23 @@ Lifecycle::~Lifecycle() {
 			VisitReferences(*component, component->GetClass(), cut);
 }
 
-void Lifecycle::EnterScene(SceneObject& object) { object.Move(nullptr, false); }
+void Lifecycle::EnterScene(SceneObject& object) {
+	if (object.life_ == Object::Life::Alive) object.Move(nullptr, false); // another one may have destroyed it already
+}
 
 void Lifecycle::EndScene(int scene) {
-	const std::vector<Ref<SceneObject>> all = roots;
-	for (const Ref<SceneObject>& root : all)
-		if (!root->IsDestroyed() && (scene ? root->scene_ == scene : root->scene_ != PERSISTENT_SCENE))
-			DestroyNow(*root);
+	const auto isInIt = [&](const Ref<SceneObject>& root) {
+		return scene ? root->scene_ == scene : root->scene_ != PERSISTENT_SCENE;
+	};
+	// Searches anew each time, since callbacks may create roots and move objects.
+	const auto next = [&] { return std::ranges::find_if(roots, isInIt); };
+	for (auto root = next(); root != roots.end(); root = next()) DestroyNow(**root);
 }
 
 void Lifecycle::EndAll() {
-	while (!roots.empty()) DestroyNow(*roots.back());
-	EndLeaving();
+	do {
+		while (!roots.empty()) DestroyNow(*roots.back());
+		EndLeaving(); // its callbacks may create further roots
+	} while (!roots.empty());
 	starts.clear();
 }

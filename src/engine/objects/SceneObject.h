@@ -99,6 +99,7 @@ private:
 	friend class Component;
 	friend struct Lifecycle;
 	friend struct Copier;
+	friend Ref<SceneObject> Instantiate(const SceneObject&, SceneObject*, bool);
 };
 
 // Copies the subtree and wakes the copy. It keeps the source's local transform, and references within the subtree point

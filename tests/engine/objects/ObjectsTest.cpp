@@ -197,6 +197,38 @@ TEST_F(ObjectsTest, CallbacksCantChangeWhatIsBeingDestroyed) {
 	}
 }
 
+TEST_F(ObjectsTest, ASceneLeavesNothingBehindThatItsCallbacksMake) {
+	Add("a").also = [&](std::string_view what) {
+		if (what == "ends")
+			Add("b").also = [&](std::string_view when) {
+				if (when == "ends") Destroy(Add("c").Owner());
+			};
+	};
+	life.EndScene(0);
+	EXPECT_TRUE(life.roots.empty());
+	EXPECT_EQ(std::ranges::count(callLog, "b ends"), 1);
+
+	SceneObject& marked = Add("marked").Owner();
+	marked.Find<Recorder>()->also = [&](std::string_view what) {
+		if (what == "ends") Add("last");
+	};
+	Destroy(marked);
+	life.EndAll();
+	EXPECT_EQ(callLog.back(), "last ends");
+}
+
+TEST_F(ObjectsTest, WhatIsDestroyedBeforeItEntersTheSceneStaysOut) {
+	const Ref<SceneObject> first = SceneObject::NewAsleep("first"), second = SceneObject::NewAsleep("second");
+	second->Add<Recorder>();
+	first->Add<Recorder>().also = [&](std::string_view what) {
+		if (what == "wakes") DestroyNow(*second);
+	};
+	life.EnterScene(*first);
+	life.EnterScene(*second);
+	EXPECT_FALSE(Alive(second));
+	EXPECT_THAT(life.roots, ElementsAre(first));
+}
+
 TEST_F(ObjectsTest, AnErrorEndsOneCallOnly) {
 	Recorder& bad = Add("bad");
 	Add("good");
@@ -233,6 +265,11 @@ TEST_F(ObjectsTest, CopiesPointIntoThemselvesAndWakeAtOnce) {
 	EXPECT_EQ(copy.title, "captain");
 	EXPECT_EQ(pilot.title, "pilot");
 	EXPECT_THROW(Instantiate(*Ref<SceneObject>()), NullReference);
+
+	const int living = Recorder::Living();
+	DestroyNow(*parent);
+	EXPECT_THROW(Instantiate(*source, parent.Get()), NullReference);
+	EXPECT_EQ(Recorder::Living(), living) << "a copy that refers to itself stays in memory";
 	DestroyNow(*source); // it is in no scene, so nothing else destroys it
 	DestroyNow(*outside);
 }
