@@ -41,7 +41,7 @@ struct Scheduler {
 		if (handle.done()) *running.runs = false;
 	}
 	void StepRoutines(bool endOfFrame) {
-		for (size_t i = 0; i < routines.size(); i++) {
+		for (size_t i = 0, count = routines.size(); i < count; i++) { // new ones have had their first step
 			RunningRoutine& running = routines[i];
 			if (!running.OwnerIsActive()) *running.runs = false;
 			if (!*running.runs || running.routine.handle_.promise().endOfFrame != endOfFrame) continue;
@@ -107,7 +107,7 @@ void RunScheduled(FrameStep step) {
 
 void RunTweens() {
 	std::deque<Scheduler::RunningTween>& tweens = PerApp<Scheduler>().tweens;
-	for (size_t i = 0; i < tweens.size(); i++) {
+	for (size_t i = 0, count = tweens.size(); i < count; i++) { // new ones wait for the next frame
 		Scheduler::RunningTween& tween = tweens[i];
 		if (!*tween.runs) continue;
 		tween.passed += tween.unscaled ? Clock::UnscaledDelta() : Clock::Delta();

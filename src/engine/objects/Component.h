@@ -43,6 +43,7 @@ private:
 	bool started_ = false;
 	bool queuedForStart_ = false;
 	int frameSlot_ = -1, lateFrameSlot_ = -1;
+	uint32_t lastPass_ = 0; // of Lifecycle::Run that updated it
 	friend class SceneObject;
 	friend struct ClassAccess;
 	friend struct Copier;

@@ -31,8 +31,13 @@ void Lifecycle::RunStarts() {
 }
 
 void Lifecycle::Run(std::vector<Component*>& list, int Component::* slot, void (Component::*callback)()) {
-	for (size_t i = 0; i < list.size(); i++) // the list may grow during the loop
-		if (list[i] && list[i]->started_) Guard(*list[i], callback);
+	pass_++;
+	for (size_t i = 0; i < list.size(); i++) { // the list may grow during the loop
+		Component* component = list[i];
+		if (!component || !component->started_) continue;
+		// Disabling and enabling moves a component to the end, where it must not run again.
+		if (std::exchange(component->lastPass_, pass_) != pass_) Guard(*component, callback);
+	}
 	size_t kept = 0;
 	for (Component* component : list) {
 		if (!component) continue;

@@ -42,4 +42,5 @@ private:
 	void Run(std::vector<Component*>& list, int Component::* slot, void (Component::*callback)());
 
 	std::vector<Ref<Object>> freeing_; // scratch list of EndLeaving
+	uint32_t pass_ = 0;                // counts the calls of Run
 };

@@ -8,6 +8,7 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <functional>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -89,6 +90,22 @@ TEST_F(ScheduleTest, TweensReachTheirEndOnce) {
 	app.Step(3, 0.25);
 	EXPECT_THAT(parts, ElementsAre(0.5f, 1));
 	EXPECT_EQ(ends, 1);
+}
+
+static Routine RepeatAtFrameEnd() {
+	callLog.push_back("routine");
+	co_await EndOfFrame();
+	StartRoutine(RepeatAtFrameEnd());
+}
+
+TEST_F(ScheduleTest, WorkThatRestartsItselfRunsOnceAFrame) {
+	std::function<void()> pulse = [&] {
+		callLog.push_back("tween");
+		Tween(0, [](float) {}, pulse);
+	};
+	pulse();
+	StartRoutine(RepeatAtFrameEnd());
+	for (int frame = 0; frame < 3; frame++) EXPECT_THAT(Next(), ElementsAre("tween", "routine"));
 }
 
 TEST_F(ScheduleTest, PauseIsSentOnceAndStopsTheFrames) {

@@ -114,6 +114,16 @@ TEST_F(ObjectsTest, DisabledBeforeItsStartIsStartedWhenEnabled) {
 	EXPECT_THAT(Frame(), ElementsAre("a starts", "a runs"));
 }
 
+TEST_F(ObjectsTest, RestartingDoesntRunAComponentTwice) {
+	Recorder& a = Add("a");
+	Add("b").also = a.also = [&](std::string_view what) {
+		if (what != "runs") return;
+		a.SetEnabled(false);
+		a.SetEnabled(true);
+	};
+	EXPECT_THAT(Frame(), ElementsAre("a starts", "b starts", "a runs", "a off", "a on", "b runs", "a off", "a on"));
+}
+
 TEST_F(ObjectsTest, MarkedObjectsAreGoneForLookUpsButAliveUntilTheFrameEnds) {
 	Recorder& parent = Add("parent");
 	Recorder& child = Add("child", &parent.Owner());
