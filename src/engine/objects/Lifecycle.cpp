@@ -56,6 +56,7 @@ void Lifecycle::EndLeaving() {
 		if (!object->IsDestroyed()) DestroyNow(*object);
 	}
 	leaving.clear();
+	if (std::exchange(mustSweep, false)) SweepGone();
 	// Freeing one object may free others and append to `gone`, so release the last references outside the loop.
 	std::erase_if(gone, [&](Ref<Object>& object) {
 		if (object.Count() > 1) return false;
@@ -98,7 +99,6 @@ void Lifecycle::SweepGone() {
 	sweep.step = Sweep::Cut;
 	for (const auto& [object, references] : sweep.outside)
 		if (references <= 0) sweep.Visit(*object);
-	EndLeaving();
 }
 
 Lifecycle::~Lifecycle() {

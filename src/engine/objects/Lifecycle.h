@@ -21,13 +21,12 @@ struct Lifecycle {
 	void EndScene(int scene);             // destroys its objects now; 0 = all but the persistent scene
 	void EndAll();
 
-	void SweepGone(); // frees destroyed objects that only refer to each other
-
 	// Runs a callback. An exception aborts only this call and is logged with the component's name.
 	static void Guard(Component& component, void (Component::*callback)());
 
 	std::vector<Ref<SceneObject>> roots; // of all scenes, in creation order
 	int loadingScene = RUNTIME_SCENE;    // new root objects join this scene
+	bool mustSweep = false;              // at the end of this frame, also free destroyed objects that form cycles
 
 	// Used by the objects themselves.
 	std::vector<Ref<Object>> leaving;             // marked for destruction
@@ -39,6 +38,7 @@ struct Lifecycle {
 	std::vector<Component*> frames, lateFrames; // null where a component was disabled since the last pass
 
 private:
+	void SweepGone(); // cuts the references between destroyed objects that nothing else refers to
 	void Run(std::vector<Component*>& list, int Component::* slot, void (Component::*callback)());
 
 	std::vector<Ref<Object>> freeing_; // scratch list of EndLeaving

@@ -97,5 +97,5 @@ std::optional<std::string> LoadText(std::string_view path) {
 void ReleaseUnused() {
 	AssetCache& cache = PerApp<AssetCache>();
 	std::erase_if(cache.assets, [](const auto& asset) { return asset.second.Count() == 1; });
-	Lifecycle::Get().SweepGone();
+	Lifecycle::Get().mustSweep = true;
 }

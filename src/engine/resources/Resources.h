@@ -12,7 +12,7 @@ template<class T> Ref<T> Load(std::string_view path);
 
 std::optional<std::string> LoadText(std::string_view path); // a .txt file; nullopt if missing or empty
 
-// Frees unreferenced assets, and destroyed objects that only refer to each other.
+// Frees unreferenced assets now and, when the frame ends, destroyed objects that only refer to each other.
 void ReleaseUnused();
 
 // Registers an asset type's reader: static const AssetKind texture(typeid(Texture), "png", &ReadTexture);

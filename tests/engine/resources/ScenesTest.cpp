@@ -250,6 +250,8 @@ TEST_F(ScenesTest, DestroyedReferenceCyclesAreCollected) {
 	app->Step();
 	EXPECT_EQ(Boat::Living(), 4);
 	ReleaseUnused();
+	EXPECT_EQ(Boat::Living(), 4) << "a callback of theirs may still be running";
+	app->Step();
 	EXPECT_EQ(Boat::Living(), 2);
 	EXPECT_EQ(held->tender->speed, 1);
 	held = nullptr;
