@@ -7,20 +7,12 @@
 #include "support/RenderPath.h"
 #include "support/TestImages.h"
 
-#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <cstdlib>
-#include <string_view>
 
 namespace {
-bool IsMesa() {
-	const TestApp app(DrawingSettings(64, 64));
-	const std::string_view version = reinterpret_cast<const char*>(glGetString(GL_VERSION));
-	return version.find("Mesa") != version.npos;
-}
-
 // The hexagon boss under fire. A GL error fails the test when the TestApp ends.
 Pixels DrawFight(RenderPath path) {
 	const ForcedRenderPath forced(path);
@@ -61,7 +53,6 @@ double ShareDiffering(const Pixels& a, const Pixels& b, int tolerance) {
 } // namespace
 
 TEST(RenderPathsTest, AFightLooksTheSameOnAGpuExceptAtTheEdges) {
-	if (!IsMesa()) GTEST_SKIP() << "only Mesa lets a test choose the path";
 	const Pixels software = DrawFight(RenderPath::Software), gpu = DrawFight(RenderPath::Gpu);
 	ASSERT_EQ(gpu.colors.size(), software.colors.size());
 	Pixels black = software;
