@@ -60,12 +60,13 @@ TEST_F(ProgramTest, EachFailureGivesOneLineAndAStatus) {
 		{"", "--scene", 2, "usage:"},
 		{"", "--scene ''", 2, "usage:"},
 		{"", "--scene Nowhere", 1, "no scene \"Nowhere\""},
-		{"-u SDL_VIDEODRIVER -u DISPLAY WAYLAND_DISPLAY=none", "", 1, "xvfb-run"},
+		// Without a desktop SDL falls back to drawing off screen. Left to choose, it may find a text console first.
+		{"-u DISPLAY SDL_VIDEODRIVER=x11,offscreen", "", 1, "xvfb-run"},
 		{"SDL_VIDEODRIVER=nosuch", "", 1, "nosuch not available"},
 		{"SDL_VIDEODRIVER=dummy", "", 1, "OpenGL ES 3"},
 	};
 	for (const auto& [environment, arguments, status, message] : cases) {
-		EXPECT_EQ(Run("env " + environment + " \"$BUILD/pellucor\" " + arguments), status) << message;
+		EXPECT_EQ(Run("timeout 60 env " + environment + " \"$BUILD/pellucor\" " + arguments), status) << message;
 		EXPECT_THAT(output, HasSubstr(message));
 		EXPECT_EQ(OutputLines(), 1) << output;
 	}
