@@ -149,11 +149,14 @@ Bytes WriteArchive(std::string_view name, std::span<const uint8_t> data) {
 	return archive;
 }
 
-Bytes ReadFile(const std::string& filename) {
+// Fails for what can't be read to its end, such as a folder.
+std::optional<Bytes> ReadFile(const std::string& filename) {
+	std::ifstream file(filename, std::ios::binary);
 	std::ostringstream contents;
-	contents << std::ifstream(filename, std::ios::binary).rdbuf();
+	file >> std::noskipws >> contents.rdbuf();
+	if (!file.eof()) return std::nullopt;
 	const std::string text = contents.str();
-	return {text.begin(), text.end()};
+	return Bytes(text.begin(), text.end());
 }
 
 std::string_view stripDriveLetter(std::string_view path) {
@@ -171,15 +174,16 @@ std::optional<Bytes> decompressMemory(std::span<const uint8_t> archive) {
 }
 
 bool compressFilename(const std::string& filename, const std::string& zipName) {
-	if (!std::ifstream(filename)) return false;
-	const Bytes archive = WriteArchive(stripDriveLetter(filename), ReadFile(filename));
+	const auto data = ReadFile(filename);
+	if (!data) return false;
+	const Bytes archive = WriteArchive(stripDriveLetter(filename), *data);
 	std::ofstream out(zipName, std::ios::binary);
 	out.write(reinterpret_cast<const char*>(archive.data()), std::streamsize(archive.size()));
 	return bool(out.flush());
 }
 
 void deflateFilename2(const std::string& zipFilename) {
-	const Bytes archive = ReadFile(zipFilename);
+	const Bytes archive = ReadFile(zipFilename).value_or(Bytes());
 	Reader reader{archive};
 	while (const auto entry = ReadEntry(reader))
 		Log::Info(STR::Fast(entry->name, " ", entry->packedSize, " ", entry->size, " ",

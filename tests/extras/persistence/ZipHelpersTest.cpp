@@ -1,6 +1,11 @@
 #include "extras/persistence/ZipHelpers.h"
 
+#include "engine/resources/Resources.h"
+#include "support/TempFolder.h"
+
 #include <gtest/gtest.h>
+
+#include <fstream>
 
 using Bytes = std::vector<uint8_t>;
 
@@ -30,4 +35,17 @@ TEST(ZipHelpersTest, StreamedArchivesAreRead) {
 	const auto data = ZipHelpers::decompressMemory(archive);
 	ASSERT_TRUE(data);
 	EXPECT_EQ(std::string(data->begin(), data->end()), "light light light light");
+}
+
+TEST(ZipHelpersTest, OnlyAFileThatIsReadToItsEndIsArchived) {
+	const TempFolder folder;
+	const std::string file = folder.path / "file", archive = folder.path / "archive";
+	for (const std::string text : {"", " light\n"}) {
+		std::ofstream(file) << text;
+		EXPECT_TRUE(ZipHelpers::compressFilename(file, archive));
+		const std::string written = Resources::ReadFile(archive).value();
+		EXPECT_EQ(ZipHelpers::decompressMemory(Bytes(written.begin(), written.end())), Bytes(text.begin(), text.end()));
+	}
+	for (const auto& unreadable : {folder.path, folder.path / "missing"})
+		EXPECT_FALSE(ZipHelpers::compressFilename(unreadable, archive)) << unreadable;
 }
