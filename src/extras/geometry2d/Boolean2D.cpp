@@ -5,7 +5,6 @@
 #include <iterator>
 
 #include "engine/canvas/VertexBuilder.h"
-#include "engine/render/Mesh.h"
 #include "extras/geometry2d/StripGroupTransform.h"
 #include "geometry2d/EdgeTools.h"
 #include "geometry2d/EdgeWalk.h"
@@ -192,11 +191,9 @@ void TriangleGroup::InitFromUIStream(std::span<const UIVertex> stream) {
 }
 
 void TriangleGroup::InitFromMesh(const Mesh& mesh) {
-	original_.finalIndices.CopyFrom(mesh.Triangles());
-	original_.finalVerts.CopyFrom(mesh.Positions());
-	original_.finalUVs.CopyFrom(mesh.Uvs<Vec2>(0));
-	original_.finalColors.CopyFrom(mesh.Colors());
-	CalcOOBB();
+	MeshData data;
+	data.init(&mesh);
+	InitFromMesh(data);
 }
 
 void TriangleGroup::InitFromMesh(const MeshData& mesh) {
