@@ -3,6 +3,11 @@
 #include <cmath>
 #include <gtest/gtest.h>
 
+TEST(LineIntersectionsTest, TheRightSideOfALine) {
+	EXPECT_TRUE(PointsAndLines::IsPointRightSideOfLine_Untested({1, -1}, {0, 0}, {1, 0}));
+	EXPECT_FALSE(PointsAndLines::IsPointRightSideOfLine_Untested({1, 1}, {0, 0}, {1, 0}));
+}
+
 TEST(LineIntersectionsTest, LineAgainstCircle) {
 	Vec2 one, other;
 	EXPECT_EQ(LinesAndCircles::findLineCircleIntersections({}, 1, {-2, 0}, {2, 0}, one, other), 2);
