@@ -122,8 +122,9 @@ void MeshData::CopyTo(MeshData& to) const {
 	to.colors = colors;
 	to.uv1_2 = uv1_2;
 	to.uv2_2 = uv2_2;
-	if (!subIndices.empty()) to.subIndices = subIndices;
+	to.subIndices = subIndices;
 	to.bounds = bounds;
+	to.cachedEdgeList.clear();
 }
 
 void MeshData::ResizeRim2QuadsAndVertices(int edgeCount, int loopCount) {

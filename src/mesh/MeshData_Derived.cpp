@@ -180,7 +180,7 @@ void MeshData::CalcSmoothNormals(float) { CalcFlatNormals(); }
 
 void MeshData::CalcAreaUVs(int subMesh, float areaScale) {
 	const std::vector<int>& triangles = subIndices.size() > 1 ? subIndices.at(subMesh) : indices;
-	if (uv1_2.empty()) uv1_2.resize(verts.size());
+	uv1_2.resize(verts.size());
 	for (size_t i = 0; i + 3 <= triangles.size(); i += 3) {
 		const Vec3 p0 = verts[triangles[i]], p1 = verts[triangles[i + 1]], p2 = verts[triangles[i + 2]];
 		const Vec3 center = (p0 + p1 + p2) * (1 / 3.0f);
@@ -195,7 +195,7 @@ void MeshData::CalcAreaUVs(int subMesh, float areaScale) {
 }
 
 void MeshData::CalcTangents() {
-	if (uv1_2.empty()) uv1_2.resize(verts.size());
+	uv1_2.resize(verts.size());
 	// A shared vertex keeps the frame of its last triangle.
 	std::vector<TangentInfo> frames(verts.size());
 	for (size_t i = 0; i + 3 <= indices.size(); i += 3) {
