@@ -18,6 +18,13 @@ static constexpr float NEAR_PLANE_MARGIN = 0.06f;
 
 static int SegmentCount(const EdgeMesh::Strip& strip) { return int(strip.points.size()) - (strip.isLooped ? 0 : 1); }
 
+// A disabled canvas also hides the canvases below it.
+static bool IsDrawn(const Canvas& canvas) {
+	const SceneObject* parent = canvas.Owner().Parent();
+	const Canvas* above = parent ? parent->FindAbove<Canvas>() : nullptr;
+	return canvas.IsRunning() && (!above || IsDrawn(*above));
+}
+
 // The two half quads between the cross section at `first` and the next one.
 static void AddSegmentTriangles(RibbonMesh& ribbon, int first) {
 	ribbon.AddTriangles(first, {1, 4, 0, 0, 4, 3, 3, 5, 0, 0, 5, 2});
@@ -48,6 +55,7 @@ void EngUI_LineRenderer::ProcessNow(const EngUI_Graphic_Vector& graphic) {
 	Canvas* canvas = graphic.FindCanvas();
 	const UIVectorSetups::UIVectorSetup* vector = graphic.vectorData();
 	if (!umesh || !vector || !Alive(cam3D) || !canvas || !Alive(canvas->RootCamera())) return;
+	if (!IsDrawn(*canvas)) return umesh->UsedMesh()->SetTriangles({}); // its page is hidden
 	FitTo(graphic);
 	processAllDisconnected(*vector->edgeMesh_recyclable);
 }
