@@ -69,6 +69,7 @@ struct Roller {
 };
 
 struct Sky {
+	bool hasBox = false;                                  // further objects may be added earlier
 	Ref<SceneObject> rolling = NewRoot("Rolling skybox"); // the ground grid, which scrolls against the flight
 	Ref<SceneObject> distant = NewRoot("Distant skybox"); // follows the camera
 	std::vector<Roller> rollers;
@@ -223,8 +224,8 @@ void Sky::Show(float power) {
 } // namespace
 
 void SkyboxCreator::CreateBox() {
-	if (IsCreated()) return;
 	Sky& sky = PerApp<Sky>();
+	if (std::exchange(sky.hasBox, true)) return;
 	sky.BuildGround();
 	sky.BuildTowers();
 	sky.BuildHorizonPyramids();

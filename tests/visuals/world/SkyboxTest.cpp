@@ -141,12 +141,14 @@ TEST(SkyboxTest, OutlinesDontGlitterWhileTheCameraBarelyTurns) {
 
 TEST(SkyboxTest, AcceptsExtraObjects) {
 	TestApp app;
+	SkyboxItems::createGroundPyramids();
+	SkyboxCreator::SetSkyboxBrightness(0);
+	EXPECT_FALSE(Root("Rolling skybox").ActiveInHierarchy());
 	SkyboxCreator::CreateBox();
 	SkyboxItems::createSphere();
 	SkyboxItems::createRing();
 	SkyboxItems::createDebugWorldBox();
 	SkyboxItems::createCylinder()->SetParent(&Root("Distant skybox"), false);
-	SkyboxItems::createGroundPyramids();
 	EXPECT_EQ(Root("Distant skybox").Children().size(), 8u + 50 + 8 + 3);
 	EXPECT_EQ(Root("Rolling skybox").Children().size(), 1u + 1 + 30);
 }
