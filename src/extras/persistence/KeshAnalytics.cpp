@@ -11,7 +11,7 @@ struct Sender {
 
 void SendAnalytics(const std::string& event) {
 	const PlayerBase* player = PlayerManager::Default();
-	const auto& send = PerApp<Sender>().send;
+	const auto send = PerApp<Sender>().send; // a copy, since it may set the next one
 	if (!player || !send) return;
 	try {
 		send(event, {{"coins", player->Credits()}, {"timePlayed", Tick::AppRunningSeconds()}});
