@@ -165,6 +165,6 @@ template<class T> bool ToBson(const T& record, std::vector<uint8_t>& out) {
 template<class T> bool FromBson(std::span<const uint8_t> document, T& record) {
 	bson_t whole;
 	bson_iter_t members;
-	return bson_init_static(&whole, document.data(), document.size()) && bson_iter_init(&members, &whole) &&
-		   RecordFields::ReadMembers(members, record);
+	return !document.empty() && bson_init_static(&whole, document.data(), document.size()) &&
+		   bson_iter_init(&members, &whole) && RecordFields::ReadMembers(members, record);
 }

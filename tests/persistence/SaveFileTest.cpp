@@ -171,6 +171,7 @@ TEST(SaveFileTest, UnknownAndMissingKeysAreTolerated) {
 	for (const char* wrong : {R"({"_OBF_musicVolume": "loud"})", R"({"_OBF_gyroSaveData": 5})",
 							  R"({"_OBF_splitShortEdge": null})", R"({"_OBF_batterySave": 0.5})"})
 		EXPECT_FALSE(read(wrong, settings)) << wrong;
+	EXPECT_FALSE(FromBson({}, settings));
 }
 
 TEST(SaveFileTest, DocumentsOfAnySizeRoundTrip) {

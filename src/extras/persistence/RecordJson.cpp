@@ -40,7 +40,7 @@ static std::string Indented(std::string_view json) {
 
 std::string DocumentToJson(std::span<const uint8_t> document) {
 	bson_t whole;
-	if (!bson_init_static(&whole, document.data(), document.size())) return {};
+	if (document.empty() || !bson_init_static(&whole, document.data(), document.size())) return {};
 	char* text = bson_as_relaxed_extended_json(&whole, nullptr);
 	const std::string json = text ? Indented(text) : "";
 	bson_free(text);
@@ -48,6 +48,7 @@ std::string DocumentToJson(std::span<const uint8_t> document) {
 }
 
 std::optional<std::vector<uint8_t>> JsonToDocument(std::string_view text) {
+	if (text.empty()) return std::nullopt;
 	bson_t* document = bson_new_from_json(reinterpret_cast<const uint8_t*>(text.data()), ssize_t(text.size()), nullptr);
 	if (!document) return std::nullopt;
 	const uint8_t* bytes = bson_get_data(document);
