@@ -41,7 +41,7 @@ void CompositorTextGrabber::DestroyImmediate() {
 
 void CompositorTextGrabber::Setup(int screenWidth) {
 	guiRenderingWidth = screenWidth;
-	grabLabels.clear();
+	cleanAll();
 }
 
 void CompositorTextGrabber::SetGridSize(int columns, int height) {

@@ -31,6 +31,7 @@ struct TextGrabberTest : testing::Test {
 TEST_F(TextGrabberTest, EachCropHoldsItsOwnWholeText) {
 	const float alone = Ink(*Grab({"Wg"})[0]);
 	ASSERT_GT(alone, 300);
+	for (int i = 0; i < 40; i++) grabber.AddText("of a batch that is never grabbed", 60);
 	const auto crops = Grab({"Wg", "WgWg", "", "Wg", "Wg"});
 	ASSERT_EQ(crops.size(), 5u);
 	const float words[] = {1, 2, 0, 1, 1};
