@@ -111,10 +111,10 @@ void Sprite2DRenderer::ProcessCopy(const Sprite2DRenderer& from) {
 						  Owner().layer);
 		return;
 	}
-	CheckAndUpdateMeshSize(from._currentQuadCount);
 	myVertices = from.myVertices;
 	myUV = from.myUV;
-	UpdateOnly();
+	myTriangles = from.myTriangles;
+	initialFillMesh();
 }
 
 void Sprite2DRenderer::UpdateOnly() {
