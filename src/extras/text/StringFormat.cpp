@@ -8,7 +8,7 @@
 #include <sstream>
 
 // The groups of three digits that follow the leading group.
-static size_t TrailingGroups(std::string_view digits) { return (digits.size() - 1) / 3; }
+static size_t TrailingGroups(std::string_view digits) { return (digits.size() - 1 - digits.starts_with('-')) / 3; }
 
 namespace StringFormat {
 std::string toNiceBigNumberString(std::string_view digits, std::string& prefixName) {

@@ -16,6 +16,7 @@ TEST(StringFormatTest, BigNumbersKeepAllDigitsWhileTheirSizeHasNoName) {
 TEST(StringFormatTest, APrefixDecidesHowManyDecimalsStay) {
 	EXPECT_EQ(StringFormat::ShortenDigits("1234567890", {.realDecimals = 2}), "1.23");
 	EXPECT_EQ(StringFormat::ShortenDigits("123456789012", {.realDecimals = 6}), "123.456.789");
+	EXPECT_EQ(StringFormat::ShortenDigits("-123456789012", {.realDecimals = 6}), "-123.456.789");
 	EXPECT_EQ(StringFormat::ShortenDigits("1234567890", {.realDecimals = 20}), "1.23.456.789");
 }
 
