@@ -32,9 +32,9 @@ bool CalcLineSegmentHitPoints2Sphere(Vec3 lineStart, Vec3 lineEnd, Vec3 sphereCe
 	const Vec3 direction = Normalized(lineEnd - lineStart);
 	const Vec3 toCenter = sphereCenter - lineStart;
 	const float nearest = Dot(toCenter, direction);
-	const float missSquared = SquaredLength(toCenter) - nearest * nearest;
+	const float missSquared = SquaredLength(toCenter - direction * nearest);
 	if (nearest < 0 || missSquared > sphereRadius * sphereRadius) return false;
-	const float half = Sqrt(sphereRadius * sphereRadius - std::max(0.0f, missSquared));
+	const float half = Sqrt(sphereRadius * sphereRadius - missSquared);
 	const float leaves = nearest + half;
 	outClosestHit = lineStart + direction * (nearest < half ? leaves : nearest - half); // from inside: the exit point
 	outFurthestHit = lineStart + direction * leaves;
@@ -50,14 +50,12 @@ int findLineCircleIntersections(Vec2 center, float radius, Vec2 point1, Vec2 poi
 	constexpr float NONE = std::numeric_limits<float>::quiet_NaN();
 	intersection1 = intersection2 = {NONE, NONE};
 	const Vec2 d = point2 - point1, from = point1 - center;
-	const float a = SquaredLength(d);
-	const float b = 2 * Dot(from, d);
-	const float c = SquaredLength(from) - radius * radius;
-	const float discriminant = b * b - 4 * a * c;
+	const float a = SquaredLength(d), b = Dot(from, d), miss = Cross(d, from);
+	const float discriminant = a * radius * radius - miss * miss;
 	if (a <= 0.0000001f || discriminant < 0) return 0;
-	intersection1 = point1 + d * ((-b + std::sqrt(discriminant)) / (2 * a));
+	intersection1 = point1 + d * ((-b + std::sqrt(discriminant)) / a);
 	if (discriminant == 0) return 1;
-	intersection2 = point1 + d * ((-b - std::sqrt(discriminant)) / (2 * a));
+	intersection2 = point1 + d * ((-b - std::sqrt(discriminant)) / a);
 	return 2;
 }
 
