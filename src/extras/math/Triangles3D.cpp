@@ -52,7 +52,7 @@ namespace Trigonometry {
 
 float Area3DPolygon(std::span<const Vec3> polygon, Vec3 normal) {
 	Vec3 sum;
-	for (size_t i = 0; i < polygon.size(); i++) sum += Cross(polygon[i], polygon[(i + 1) % polygon.size()]);
+	for (size_t i = 2; i < polygon.size(); i++) sum += Cross(polygon[i - 1] - polygon[0], polygon[i] - polygon[0]);
 	const float x = std::abs(normal.x);
 	const float y = std::abs(normal.y);
 	const float z = std::abs(normal.z);

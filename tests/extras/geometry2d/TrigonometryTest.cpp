@@ -9,6 +9,8 @@ TEST(TrigonometryTest, AnglesAreasAndNearestPoints) {
 	EXPECT_NEAR(Angle360Vector({-1, 0}), 270, 1e-3f);
 	const Vec3 square[] = {{0, 0, 5}, {2, 0, 5}, {2, 2, 5}, {0, 2, 5}};
 	EXPECT_NEAR(Area3DPolygon(square, {0, 0, 1}), 4, 1e-4f);
+	const Vec3 farAway[] = {{5000, 5000, 0}, {5000.5f, 5000, 0}, {5000.5f, 5000.5f, 0}, {5000, 5000.5f, 0}};
+	EXPECT_EQ(Area3DPolygon(farAway, {0, 0, 1}), 0.25f);
 	const Vec3 a{0, 0, 0}, b{4, 0, 0}, c{0, 4, 0};
 	const std::pair<Vec3, Vec3> cases[] = {{{-1, -1, 2}, a},        {{6, -1, 0}, b},         {{-1, 6, 0}, c},
 										   {{2, -3, 1}, {2, 0, 0}}, {{-3, 2, 1}, {0, 2, 0}}, {{4, 4, 1}, {2, 2, 0}},
