@@ -17,6 +17,8 @@ inline void DecomposeMatrix(const Mat4& matrix, Vec3& localPosition, Quat& local
 	localPosition = ExtractTranslationFromMatrix(matrix);
 	localRotation = ExtractRotationFromMatrix(matrix);
 	localScale = ExtractScaleFromMatrix(matrix);
+	const bool isMirrored = Dot(Cross(Column(matrix, 0), Column(matrix, 1)), Column(matrix, 2)) < 0;
+	if (isMirrored) localScale.x = -localScale.x;
 }
 
 inline Quat ToQuaternion3(const Mat4& m) { // the inverse rotation
