@@ -33,10 +33,16 @@ public:
 	std::span<const Vec2> Rim() const { return rim_; }
 	std::span<Vec2> Rim() { return rim_; }
 	int RimEdgeCount() const { return int(rim_.size()) / 2; }
-	void RimSize(int count) { rim_.resize(count); }
-	void rimSet(std::span<const Vec2> points) { rim_.assign(points.begin(), points.end()); }
+	void RimSize(int count) {
+		rim_.resize(count);
+		loopListInitialized_ = false;
+	}
+	void rimSet(std::span<const Vec2> points) {
+		rim_.assign(points.begin(), points.end());
+		loopListInitialized_ = false;
+	}
 
-	// Chains the segments into strips. Computed on the first call after init.
+	// Chains the segments into strips. Computed on the first call after init, RimSize or rimSet.
 	std::span<const Strip> ContinuousStrips();
 
 	float meshAspect = 1; // width / height

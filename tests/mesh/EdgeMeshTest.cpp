@@ -46,5 +46,7 @@ TEST(EdgeMeshTest, AReusedOutlineDropsItsOldStrips) {
 	Outline({{0, 0}, {1, 0}, {5, 5}, {6, 6}})->ContinuousStrips();
 	const auto next = Outline({{0, 0}, {1, 0}});
 	EXPECT_EQ(next->ContinuousStrips().size(), 1u);
+	next->rimSet(std::vector<Vec2>{{0, 0}, {1, 0}, {5, 5}, {6, 6}});
+	EXPECT_EQ(next->ContinuousStrips().size(), 2u);
 	EXPECT_EQ(EdgeMesh::NewEdgeMesh(nullptr)->RimEdgeCount(), 0);
 }
