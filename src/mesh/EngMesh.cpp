@@ -61,8 +61,11 @@ void EngMesh::SetFrom(const MeshData* data, int flags) {
 }
 
 void EngMesh::SetFrom(const FastMeshData& fdata, const Bounds& bounds) {
-	mesh2_.GetMesh()->bounds = bounds;
-	Upload(fdata, *mesh2_.GetMesh());
+	Mesh& mesh = *mesh2_.GetMesh();
+	mesh.Clear(); // of the streams and sub-meshes that only a MeshData fills
+	Upload(fdata, mesh);
+	mesh.bounds = bounds;
+	BindMaterials();
 }
 
 void EngMesh::SetBones(std::vector<Ref<SceneObject>> bones) {

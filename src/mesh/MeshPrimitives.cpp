@@ -16,6 +16,8 @@ void Begin(MeshData& mesh) {
 	mesh.verts.clear();
 	mesh.uv1_2.clear();
 	mesh.indices.clear();
+	mesh.subIndices.clear();
+	mesh.usedVertices = mesh.usedIndices = 0;
 }
 
 void AddVertices(MeshData& mesh, std::initializer_list<Vertex> vertices) {

@@ -90,6 +90,12 @@ TEST(MaterialsTest, AnEngMeshShowsItsLatestUpload) {
 	EXPECT_EQ(mesh.UsedMesh()->VertexCount(), 3);
 	EXPECT_EQ(mesh.UsedMesh()->Triangles(), data.indices);
 
+	data.subIndices = {{0, 1, 2}, {2, 1, 0}};
+	mesh.SetFrom(&data, MeshHelper::I_V_UV);
+	mesh.SetFrom(FastMeshData(), {});
+	EXPECT_EQ(mesh.UsedMesh()->SubMeshCount(), 1);
+	EXPECT_EQ(renderer->materials.size(), 1u);
+
 	EXPECT_FALSE(mesh.Show());
 	EXPECT_TRUE(mesh.Hide());
 	EXPECT_FALSE(mesh.Hide());
