@@ -39,10 +39,12 @@ MeshData& MeshData::NewMesh(const Mesh* mesh) {
 
 void MeshData::init(const Mesh* mesh) {
 	if (!mesh) return;
+	usedVertices = usedIndices = 0;
 	subIndices.clear();
 	indices.clear();
 	for (int i = 0; i < mesh->SubMeshCount(); ++i) {
-		const std::vector<int>& triangles = mesh->Triangles(i);
+		std::vector<int> triangles = mesh->Triangles(i);
+		if (mesh->usedIndices > 0) triangles.resize(std::min(triangles.size(), size_t(mesh->usedIndices)));
 		indices.insert(indices.end(), triangles.begin(), triangles.end());
 		if (mesh->SubMeshCount() > 1) subIndices.push_back(triangles);
 	}
@@ -114,6 +116,8 @@ void MeshData::AppendMesh(const MeshData& from) {
 }
 
 void MeshData::CopyTo(MeshData& to) const {
+	to.usedVertices = usedVertices;
+	to.usedIndices = usedIndices;
 	to.triCount = triCount;
 	to.indices = indices;
 	to.verts = verts;
