@@ -82,6 +82,7 @@ int MeshData::UV2_Count(int components) const {
 }
 
 void MeshData::AppendMesh(const MeshData& from) {
+	if (&from == this) return AppendMesh(MeshData(from));
 	const size_t before = verts.size();
 	const int offset = VertexCount();
 	verts.insert(verts.end(), from.verts.begin(), from.verts.end());
