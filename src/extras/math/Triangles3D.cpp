@@ -43,7 +43,8 @@ bool IsThin(Vec3 p0, Vec3 p1, Vec3 p2) {
 }
 
 bool triangle3D::get2DPointOnTriangle(Vec2 point, Vec2& st) const {
-	return Triangle2D({p0.x, p0.z}, {p1.x, p1.z}, {p2.x, p2.z}).get2DPointOnTriangle(point, st);
+	const Vec3 a = p1 - p0, b = p2 - p0; // relative, to keep their precision far from the origin
+	return Triangle2D({}, {a.x, a.z}, {b.x, b.z}).get2DPointOnTriangle(point - Vec2{p0.x, p0.z}, st);
 }
 
 } // namespace Stuff
