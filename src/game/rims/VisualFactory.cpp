@@ -1,5 +1,7 @@
 #include "game/rims/VisualFactory.h"
 
+#include "core/containers/Pools.h"
+
 #include <algorithm>
 
 Reserver::Reserver(StepperIDs id, ReserveType type, int eventEveryBit, EventCallback onEvent)
@@ -22,7 +24,7 @@ void Reserver::SetGlobalBrightness(float value) {
 
 Reserver& VisualComposite::AddVisual(StepperIDs id, ReserveType type, int eventEveryBit,
 									 Reserver::EventCallback onEvent) {
-	return *reservers_.emplace_back(std::make_unique<Reserver>(id, type, eventEveryBit, std::move(onEvent)));
+	return *reservers_.emplace_back(std::make_shared<Reserver>(id, type, eventEveryBit, std::move(onEvent)));
 }
 
 Reserver* VisualComposite::GetVisual(StepperIDs id) {
@@ -42,7 +44,9 @@ bool VisualComposite::IsGloballyFreeSlot(const SlotReserver::Indexer& slot) cons
 }
 
 void VisualComposite::StepAndTriggerVisualEvents(std::vector<CountedRef<VisualSetup>>& refList) {
-	for (const auto& reserver : reservers_) reserver->Step();
+	const PooledList<std::shared_ptr<Reserver>> snapshot; // a callback may add and remove streams, its own included
+	*snapshot = reservers_;
+	for (const auto& reserver : snapshot) reserver->Step();
 	refList.clear();
 	for (const auto& reserver : reservers_)
 		refList.insert(refList.end(), reserver->setups.begin(), reserver->setups.end());

@@ -45,5 +45,5 @@ public:
 	void StepAndTriggerVisualEvents(std::vector<CountedRef<VisualSetup>>& refList);
 
 private:
-	std::vector<std::unique_ptr<Reserver>> reservers_; // in the order in which they were added
+	std::vector<std::shared_ptr<Reserver>> reservers_; // in the order in which they were added
 };

@@ -241,6 +241,21 @@ TEST(VisualFactoryTest, StreamsFireInTheirPeriodAndShareTheSlots) {
 	EXPECT_EQ(shown[2]->rimSetup_Shared->RimEdgeCount(), 2);
 }
 
+TEST(VisualFactoryTest, AStreamMayReplaceItself) {
+	TestApp app;
+	VisualComposite composite;
+	std::vector<CountedRef<VisualSetup>> shown;
+	std::string fired;
+	composite.AddVisual(StepperIDs::Main_0, ReserveType::Rim, 1, [&](StepperIDs id, Reserver&) {
+		fired += 'a';
+		composite.RemoveVisualType(id);
+		composite.AddVisual(id, ReserveType::Rim, 1, [&](StepperIDs, Reserver&) { fired += 'b'; });
+	});
+	composite.AddVisual(StepperIDs::Third, ReserveType::Rim, 1, [&](StepperIDs, Reserver&) { fired += 'c'; });
+	for (int bit = 0; bit < 2; ++bit) composite.StepAndTriggerVisualEvents(shown);
+	EXPECT_EQ(fired, "accb");
+}
+
 TEST(VisualFactoryTest, TheSameSeedMakesTheSameRims) {
 	LitChain chain;
 	const auto make = [] {
