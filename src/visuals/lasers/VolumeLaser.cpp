@@ -36,6 +36,7 @@ void VolumeLaser::Warmup(int elementsCount) {
 
 void VolumeLaser::Init(ColorSet color, ClippingMode clip) {
 	clipMode = clip;
+	width = 1;
 	// The root and the laser objects stay at the origin, so bone positions are world positions.
 	if (!Alive(_myGO)) _myGO = SceneObject::New("Laser", &VolumeLaserManager::rootLasers());
 	_myGO->SetLocalPosition({});

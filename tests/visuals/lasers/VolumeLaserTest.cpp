@@ -172,9 +172,11 @@ TEST_F(VolumeLaserTest, WarmedLasersAreReusedAndSurviveTheLossOfTheirObject) {
 	for (int i = 0; i < 50; ++i) VolumeLaser::GetLaser(ColorSet::Lime);
 	EXPECT_EQ(VolumeLaserManager::rootLasers().Children().size(), 51u);
 
+	laser.width = 3;
 	laser.Recycle();
 	DestroyNow(*laser.myGO());
 	ASSERT_EQ(VolumeLaser::GetLaser(ColorSet::Aqua), &laser);
+	EXPECT_EQ(laser.width, 1);
 	Project({-5, 0, 10}, {5, 0, 10});
 	EXPECT_NE(laser.myGO()->Find<SkinnedRenderer>()->DrawnMesh(), nullptr);
 }
