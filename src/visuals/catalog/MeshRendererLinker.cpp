@@ -91,12 +91,11 @@ void MeshRendererLinker::UpdateMaterialFlatRatio() {
 	const bool isInUI = lastSetMode == RenderingMode::UI3D;
 	for (const Ref<Material>& material : clonedMaterials) {
 		material->Set(KeshMaterial::Property_UIZFlatten, isInUI ? Vec4{0.04f, 0.45f, 0, 0} : Vec4{1, 0, 0, 0});
-		if (isInUI) {
+		material->Set(KeshMaterial::Property_AmbientUVOffset, Vec4()); // objects on the path set their own
+		if (isInUI)
 			RenderManager::SetFlagMaterial(material, AutoUpdateFlags::GUI);
-			material->Set(KeshMaterial::Property_AmbientUVOffset, Vec4());
-		} else {
+		else
 			RenderManager::RemoveFlagMaterial(material, AutoUpdateFlags::GUI);
-		}
 		const ZelTexture ambient = isInUI ? RenderManager::GetAmbientTexture_UI() : RenderManager::GetAmbientTexture();
 		material->Set(KeshMaterial::Property_AmbientTexture, ambient.texture);
 	}

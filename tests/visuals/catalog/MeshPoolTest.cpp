@@ -1,5 +1,6 @@
 #include "visuals/catalog/MeshPool.h"
 
+#include "mesh/KeshMaterial.h"
 #include "support/TestApp.h"
 #include "visuals/catalog/MeshCatalog.h"
 
@@ -27,11 +28,16 @@ TEST_F(MeshPoolTest, ClonesShareAMasterButNotTheirMaterials) {
 	EXPECT_FALSE(first->refCreationInfo.resultMeshes[0]->Find<MeshRenderer>()->IsEnabled());
 
 	const Ref<SceneObject> object = first->clonedGO;
+	const Ref<Material> material = first->refMeshLinker->hackGetMainMaterial();
+	material->Set(KeshMaterial::Property_AmbientUVOffset, Vec4{0.4f, 0.4f, 0, 0});
 	first->Recycle();
 	app.Step();
 	EXPECT_FALSE(Alive(object));
 	EXPECT_TRUE(Alive(second->clonedGO));
 	EXPECT_NEAR(first->fullMeshOOBB().HalfWidth(), 2.1f, 1e-3f);
+
+	ASSERT_EQ(Get("wall_square", size)->refMeshLinker->hackGetMainMaterial(), material);
+	EXPECT_EQ(material->GetVector(KeshMaterial::Property_AmbientUVOffset).x, 0) << "left over from its last user";
 }
 
 TEST_F(MeshPoolTest, AnEventIsAnInvisibleBox) {
