@@ -5,6 +5,7 @@
 static void SetTextures(VisualSetup& setup, const TunnelGFX::ColorPair& pair) {
 	setup.vsTexture = TextureGenerator::GetTextureByColor4Type(pair.mainColor, pair.mainFalloff);
 	setup.vsTexture2 = TextureGenerator::GetTextureByColor4Type(pair.secColor, pair.secFalloff);
+	setup.textureLightingScale = TextureGenerator::GetLightingScale(setup.vsTexture.texture).value_or(0);
 }
 
 void VisualFactory::SetTexture2AllSetups(Reserver& stream, ColorSet color0, RimCurve type0, ColorSet color1,

@@ -1,6 +1,8 @@
 #include "extras/tunnel/VisualSetups.h"
 
+#include "extras/tunnel/RimDecorations.h"
 #include "game/tunnel/WorldCreator.h"
+#include "palette/TextureGenerator.h"
 #include "support/GameFlight.h"
 
 #include <gtest/gtest.h>
@@ -38,6 +40,20 @@ TEST(VisualSetupsTest, APresetHasSideCenterAndCornerRimsOnTheWallsAndATubeAround
 		EXPECT_GT(setups[0]->CalcBrightness(), 0);
 	}
 	EXPECT_EQ(counts, (std::set<size_t>{6, 7}));
+}
+
+TEST(VisualSetupsTest, ARimWithNewTexturesShinesLikeThem) {
+	TestApp app;
+	std::vector<Vec2> rims = {{-1, 1}, {1, 1}};
+	const CountedRef<RimSetup> rim = RimSetup::NewRimSetup(rims);
+	rim->ProcessLightingData();
+	const auto setup = [&](RimCurve falloff) {
+		return VisualSetup::NewVisualSetup(rim, TextureGenerator::GetTextureByColor4Type(ColorSet::Red, falloff));
+	};
+	Reserver stream(StepperIDs::Main_0, ReserveType::Rim, 1, {});
+	stream.setups = {setup(RimCurve::CenterLaser)};
+	VisualFactory::SetTexture2AllSetups(stream, ColorSet::Red, RimCurve::Thick3, ColorSet::Red, RimCurve::Thick3);
+	EXPECT_EQ(stream.setups[0]->CalcBrightness(), setup(RimCurve::Thick3)->CalcBrightness());
 }
 
 TEST(VisualSetupsTest, BandsAreWidenedAndMovedOntoTheWall) {
