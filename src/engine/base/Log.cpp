@@ -7,6 +7,7 @@
 
 namespace Log {
 static Listener listener_;
+static std::recursive_mutex lock_; // worker threads log too, and so may a listener
 
 // An error in one frame usually repeats in the next, and 60 copies a second would bury the first.
 static bool IsNew(const std::string& line) {
@@ -17,9 +18,8 @@ static bool IsNew(const std::string& line) {
 static void Write(Level level, std::string_view text, std::string_view about) {
 	std::string line(text);
 	if (!about.empty()) line.append(" [").append(about).append("]");
-	static std::recursive_mutex lock; // worker threads log too, and so may a listener
-	const std::lock_guard guard(lock);
-	if (listener_) return listener_(level, line);
+	const std::lock_guard guard(lock_);
+	if (const Listener listener = listener_) return listener(level, line); // a copy, since it may set the next one
 	if (level == Level::Error && !IsNew(line)) return;
 	static constexpr const char* MARKS[] = {"", "warning: ", "error: "};
 	std::fprintf(stderr, "%s%s\n", MARKS[int(level)], line.c_str());
@@ -28,5 +28,8 @@ static void Write(Level level, std::string_view text, std::string_view about) {
 void Info(std::string_view text, std::string_view about) { Write(Level::Info, text, about); }
 void Warning(std::string_view text, std::string_view about) { Write(Level::Warning, text, about); }
 void Error(std::string_view text, std::string_view about) { Write(Level::Error, text, about); }
-Listener Listen(Listener listener) { return std::exchange(listener_, std::move(listener)); }
+Listener Listen(Listener listener) {
+	const std::lock_guard guard(lock_);
+	return std::exchange(listener_, std::move(listener));
+}
 } // namespace Log
