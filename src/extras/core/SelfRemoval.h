@@ -17,6 +17,7 @@ class DestroyAfterFrames : public EngBehavior {
 	COMPONENT(DestroyAfterFrames, EngBehavior)
 	void OnWake() override;
 	void OnDisabled() override { wait_.Stop(); }
+	void OnDestroyed() override { wait_.Stop(); } // it may never have been enabled
 
 	int waitForFrames = 2;
 	Handle wait_;
