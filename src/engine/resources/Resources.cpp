@@ -52,11 +52,11 @@ std::optional<std::string> ReadFile(const std::string& file) {
 }
 
 Ref<SceneObject> LoadTemplate(std::string_view path) {
-	auto& templates = PerApp<AssetCache>().templates;
-	if (const auto found = templates.find(std::string(path)); found != templates.end()) return found->second;
-	std::vector<Ref<SceneObject>> built = BuildObjects(path);
-	Ref<SceneObject> made = built.empty() ? nullptr : built.front();
-	templates.emplace(path, made);
+	const auto [entry, isNew] = PerApp<AssetCache>().templates.try_emplace(std::string(path));
+	Ref<SceneObject>& made = entry->second;
+	if (!isNew) return made; // null while it is being built, if it refers to itself
+	const std::vector<Ref<SceneObject>> built = BuildObjects(path);
+	if (!built.empty()) made = built.front();
 	return made;
 }
 

@@ -174,10 +174,13 @@ TEST_F(ScenesTest, ACullingMaskNamesItsLayers) {
 TEST_F(ScenesTest, FilesThatIncludeEachOtherAreReported) {
 	Write("Loops/Hen", "Loops/Egg Hen\n\t+Boat\n");
 	Write("Loops/Egg", "Loops/Hen Egg\n");
+	Write("Loops/Chick", "Boat Chick tender=Loops/Chick\n");
 	Start();
 	app->ExpectError("include itself");
 	EXPECT_TRUE(Alive(Load<Boat>("Loops/Hen")));
 	EXPECT_EQ(app->Errors().size(), 1u);
+	app->ExpectError("Chick.object:1"); // refers to a template that isn't finished
+	EXPECT_TRUE(Alive(Load<Boat>("Loops/Chick")));
 }
 
 namespace {
