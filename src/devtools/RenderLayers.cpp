@@ -131,14 +131,16 @@ void KeshRenderHandler::setupClearCamera() {
 
 // Unregistering doesn't reset the clear settings, so the first camera may be one that doesn't clear by itself.
 void KeshRenderHandler::ClearIfFirst(KeshCamera& camera) {
+	if (!camera.IsRunning()) return; // an earlier listener has disabled it, and it may have been the only one
 	if (instance() && &camera == State().renderCameras.front())
 		Graphics::Running()->Clear(*camera.cam, instance()->currentClearColor);
 }
 
 void KeshRenderHandler::renderAllCameras() {
-	// By index: a camera's listeners may disable cameras.
-	for (size_t i = 0; i < State().renderCameras.size(); i++) {
-		const Ref<KeshCamera> camera = State().renderCameras[i];
+	// A copy, since a camera's listeners may disable cameras.
+	const std::vector<Ref<KeshCamera>> cameras(State().renderCameras.begin(), State().renderCameras.end());
+	for (const Ref<KeshCamera>& camera : cameras) {
+		if (!camera->IsRunning()) continue;
 		Log::Warning("OnLateUpdate: " + camera->Owner().name, camera->Owner().Describe());
 		camera->cam->Render();
 	}

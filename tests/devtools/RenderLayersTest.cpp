@@ -18,6 +18,8 @@ public:
 	int draws = 0;
 };
 
+void Retire(KeshCamera& camera) { camera.SetEnabled(false); }
+
 struct RenderLayersTest : testing::Test {
 	DrawingApp app;
 	KeshRenderHandler& handler = SceneObject::New("Handler")->Add<KeshRenderHandler>();
@@ -47,6 +49,7 @@ TEST_F(RenderLayersTest, CamerasRenderByDepthAndTheNewestOfEqualsClears) {
 	EXPECT_EQ(newer.cam->clear, Camera::Clear::Color);
 	EXPECT_EQ(older.cam->clear, Camera::Clear::Nothing);
 
+	newer.listenPostRender.Add<&Retire>(); // which must not take the next camera with it
 	std::vector<std::string> lines;
 	const Log::Listener before = Log::Listen([&](Log::Level, const std::string& line) { lines.push_back(line); });
 	app.Step();
@@ -55,11 +58,18 @@ TEST_F(RenderLayersTest, CamerasRenderByDepthAndTheNewestOfEqualsClears) {
 											"OnLateUpdate: deepest [deepest]"));
 
 	// The next camera keeps its settings, and the handler clears for it.
-	newer.SetEnabled(false);
 	handler.currentClearColor = {0, 0, 1, 1};
 	app.Step();
 	EXPECT_EQ(older.cam->clear, Camera::Clear::Nothing);
 	EXPECT_EQ(app.At(0.5f, 0.5f), (Color32{0, 0, 255, 255}));
+}
+
+TEST_F(RenderLayersTest, TheOnlyCameraMayDisableItselfBeforeItIsCleared) {
+	KeshCamera& camera = AddCamera("camera", 0, 1);
+	camera.listenPreRender.Add<&Retire>();
+	for (const bool enabled : {false, true}) camera.SetEnabled(enabled); // now the handler's own listener comes last
+	app.Step();
+	EXPECT_FALSE(camera.IsRunning());
 }
 
 TEST_F(RenderLayersTest, AGroupIsDrawnByMasksWithItsBitButNotByTheFullMask) {
