@@ -104,7 +104,7 @@ void Mesh::SetSubMeshCount(int count) {
 void Mesh::SetTriangles(std::span<const int> indices, int subMesh) {
 	RequireAlive();
 	std::vector<int>& to = triangles_.at(subMesh);
-	if (std::equal(indices.begin(), indices.end(), to.begin(), to.end())) return;
+	if (!unreadable_ && std::equal(indices.begin(), indices.end(), to.begin(), to.end())) return;
 	to.assign(indices.begin(), indices.end());
 	Changed(INDICES);
 }

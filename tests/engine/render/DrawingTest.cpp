@@ -240,6 +240,8 @@ TEST_F(DrawingTest, MeshesMayChangeEachFrame) {
 	EXPECT_EQ(Middle(), RED);
 	EXPECT_TRUE(mesh->Positions().empty() && mesh->Triangles().empty());
 	EXPECT_EQ(Middle(), RED);
+	mesh->SetTriangles({});
+	EXPECT_EQ(Middle(), BLACK);
 }
 
 // New pixels go to a new GL object, since the GPU may still read the old ones for the last frame.
