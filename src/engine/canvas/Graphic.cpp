@@ -69,8 +69,9 @@ void Graphic::Build() {
 	VertexBuilder& builder = statics.builder;
 	builder.Clear();
 	if (rect.w >= 0 && rect.h >= 0) Fill(builder);
-	for (const Ref<Component>& component : Owner().Components())
-		if (auto* effect = dynamic_cast<MeshEffect*>(component.Get()); effect && effect->IsRunning())
+	const SceneObject& object = Owner();
+	for (size_t i = 0; i < object.Components().size(); i++) // by index: an effect may add components
+		if (auto* effect = dynamic_cast<MeshEffect*>(object.Components()[i].Get()); effect && effect->IsRunning())
 			effect->Modify(builder);
 	if (booleanGroup && statics.booleanModifier) statics.booleanModifier(booleanGroup, Rectangle(), builder);
 

@@ -126,6 +126,15 @@ class Builder : public Graphic {
 	}
 };
 DESCRIBE(Builder, (), ())
+
+class Adder : public MeshEffect {
+	COMPONENT(Adder, MeshEffect)
+	void Modify(VertexBuilder&) override {
+		built.push_back("effect");
+		for (int i = 0; i < 4; i++) Owner().Add<Raycaster>();
+	}
+};
+DESCRIBE(Adder, (), ())
 } // namespace
 
 TEST_F(CanvasTest, BuildsOnlyWhatChangedAndTheLatePhaseLast) {
@@ -152,6 +161,15 @@ TEST_F(CanvasTest, AGraphicThatThrowsDoesNotAffectTheOthers) {
 	Add<Builder>("sound", screen.Get());
 	app.Step(2);
 	EXPECT_THAT(built, ElementsAre("broken", "sound"));
+}
+
+TEST_F(CanvasTest, AnEffectMayAddComponents) {
+	built.clear();
+	SceneObject& object = Add("image", screen.Get()).Owner();
+	object.Add<Adder>();
+	object.Add<Adder>();
+	app.Step();
+	EXPECT_THAT(built, ElementsAre("effect", "effect"));
 }
 
 static float Left(const Text& label) {
