@@ -113,8 +113,9 @@ void Sprite2DRenderer::ProcessCopy(const Sprite2DRenderer& from) {
 	}
 	myVertices = from.myVertices;
 	myUV = from.myUV;
-	myTriangles = from.myTriangles;
-	initialFillMesh();
+	UpdateOnly();
+	myMesh->SetTriangles(from.myTriangles);
+	myMesh->bounds = from.myMesh->bounds;
 }
 
 void Sprite2DRenderer::UpdateOnly() {
