@@ -10,5 +10,5 @@ namespace ZELComparers {
 int CompareGameObjectNames(const SceneObject& item1, const SceneObject& item2);
 int CompareComponentNames(const Component& item1, const Component& item2);  // by the names of their objects
 int CompareGameObjectX(const SceneObject& item1, const SceneObject& item2); // never 0, even for equal x
-int CompareAlphabetical(const std::string& i1, const std::string& i2);      // by the current locale
+int CompareAlphabetical(const std::string& i1, const std::string& i2);      // apple, Apple, Banana
 } // namespace ZELComparers
