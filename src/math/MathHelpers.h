@@ -7,7 +7,10 @@ namespace MathHelpers {
 inline constexpr float kLogBase = 2;
 
 // Whether `v` is within the fraction `perc` of `to`.
-constexpr bool SimilarFloats(float perc, float v, float to) { return v - perc * to <= to && to <= v + perc * to; }
+constexpr bool SimilarFloats(float perc, float v, float to) {
+	const float margin = perc * ZELMathf::Abs(to);
+	return v - margin <= to && to <= v + margin;
+}
 
 // Points on the unit circle. Angle 0 lies on +y or +z, and angles grow towards +x.
 inline Vec3 CirclePointXY_Rad(float angleRad) { return {Sin(angleRad), Cos(angleRad), 0}; }
