@@ -17,16 +17,9 @@ inline Vec2 CalcEulerAngles(Vec3 localPoint) {
 
 // An orthonormal basis around `forward`, with up as close to world up as possible.
 inline void Forward2RightAndUp(Vec3 forward, Vec3& up, Vec3& right) {
-	const Vec3 size = ExtensionsVectors::Abs(forward);
-	if (size.y >= size.x && size.y >= size.z) {
-		up = Vec3::Forward;
-		right = Vec3::Right;
-		if (size.y == 1) return;
-		right = Normalized(Cross(forward, Normalized(Cross(forward, Normalized(Vec3{-forward.z, 0, forward.x})))));
-	} else {
-		right = -Normalized(Cross(forward, Normalized(Vec3{forward.x, 1, forward.z})));
-	}
-	up = Normalized(Cross(forward, right));
+	const Quat look = LookRotation(forward);
+	up = look * Vec3::Up;
+	right = look * Vec3::Right;
 }
 
 } // namespace ZELVectors

@@ -27,6 +27,16 @@ TEST(RotationsTest, AMirroredMatrixKeepsItsMirroring) {
 	for (int i = 0; i < 4; i++) EXPECT_TRUE(Near(Column(again, i), Column(mirrored, i))) << i;
 }
 
+TEST(RotationsTest, EveryDirectionHasABasis) {
+	for (const float pitch : {-90, -30, 90}) {
+		const Quat turn = Euler({pitch, 0, 0});
+		Vec3 up, right;
+		ZELVectors::Forward2RightAndUp(turn * Vec3::Forward, up, right);
+		EXPECT_TRUE(Near(up, turn * Vec3::Up)) << pitch;
+		EXPECT_TRUE(Near(right, turn * Vec3::Right)) << pitch;
+	}
+}
+
 TEST(RotationsTest, TheMeanOfTwoAnglesIsArithmetic) {
 	EXPECT_EQ(ZELVectors::Center4Angles360(350, 10), 180);
 	EXPECT_EQ(ZELVectors::Center4Angles360(-90, 90), 0);
