@@ -5,10 +5,10 @@
 namespace ZELMatrix {
 
 Quat GetRotation(Vec3 source, Vec3 dest, Vec3 up) {
-	const float cosine = Dot(source, dest);
-	if (std::abs(cosine + 1) < 0.000001f) return AngleAxis(180, up);
-	if (std::abs(cosine - 1) < 0.000001f) return {};
-	return AngleAxis(Acos(cosine) * RAD_TO_DEG, Cross(source, dest));
+	if (AngleBetween(source, dest) < 179.9f) return FromTo(source, dest);
+	const Vec3 axis = Cross(Cross(source, up), source); // zero if `up` lies along the source: FromTo then chooses one
+	const Quat halfTurn = AngleAxis(180, axis);
+	return FromTo(halfTurn * source, dest) * halfTurn;
 }
 
 template<class T> static Mat4 FromColumns(std::span<const T, 9> arr) {

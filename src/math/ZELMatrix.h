@@ -13,7 +13,7 @@ constexpr Vec2 Rotate2D(Vec2 mat2x1, Vec2 p) {
 	return {mat2x1.x * p.x - mat2x1.y * p.y, mat2x1.y * p.x + mat2x1.x * p.y};
 }
 
-// The rotation from one unit vector to another; 180 degrees about `up` if they are opposite.
+// The rotation from one direction to another; 180 degrees about the axis closest to `up` if they are opposite.
 Quat GetRotation(Vec3 source, Vec3 dest, Vec3 up);
 
 // From nine values in column-major order.

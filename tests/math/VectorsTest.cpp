@@ -60,6 +60,8 @@ TEST(VectorsTest, RotationsRoundTripThroughMatrices) {
 
 TEST(VectorsTest, RotationBetweenDirections) {
 	ExpectNear(ZELMatrix::GetRotation(Vec3::Forward, -Vec3::Forward, Vec3::Up) * Vec3::Forward, -Vec3::Forward);
+	const Vec3 ahead = Normalized(Vec3{3, 1, 2});
+	for (const Vec3 up : {Vec3::Up, ahead}) ExpectNear(ZELMatrix::GetRotation(ahead, -ahead, up) * ahead, -ahead);
 	ExpectNear(ZELMatrix::GetRotation(Vec3::Forward, Vec3::Right, Vec3::Up) * Vec3::Forward, Vec3::Right);
 	const Vec2 turned = ZELMatrix::Rotate2D(ZELMatrix::Create2DMatrix_CW(90), {1, 0});
 	EXPECT_TRUE(Near(turned, {0, -1}));
