@@ -29,7 +29,7 @@ double Kalman1D::Update(double measured, double dt) {
 	m_x[0] = Predicition(dt);
 	m_p = {Variance(dt), m_p[1] + m_p[3] * dt + m_q[1], m_p[2] + m_p[3] * dt + m_q[2], m_p[3] + m_q[3]};
 
-	LastGain = m_p[0] / (m_p[0] + m_r);
+	LastGain = m_r == 0 ? 1 : m_p[0] / (m_p[0] + m_r); // the variance may be 0, too
 	m_x[0] += (measured - m_x[0]) * LastGain;
 	if (dt != 0) m_x[1] += ((measured - oldValue) / dt - oldVelocity) * LastGain;
 	for (double& element : m_p) element *= 1 - LastGain;
