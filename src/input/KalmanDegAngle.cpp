@@ -17,7 +17,7 @@ double KalmanDegAngle::getAngle(double newAngle, double newRate, double dt) {
 	P[1][1] += Q_bias * dt;
 
 	S = P[0][0] + R_measure;
-	const double gain[2] = {P[0][0] / S, P[1][0] / S};
+	const double gain[2] = {S == 0 ? 1 : P[0][0] / S, S == 0 ? 0 : P[1][0] / S}; // without noise, the measurement wins
 	y = newAngle - angle;
 	angle += gain[0] * y;
 	bias += gain[1] * y;

@@ -85,4 +85,8 @@ TEST(KalmanDegAngleTest, SettlesOnASteadyValue) {
 	EXPECT_EQ(vector.Update({5, -5, 355}, 0.01), Vec3D(5, -5, 355)) << "the first sample is unfiltered";
 	for (int i = 0; i < 1'000'000; i++) vector.Update({6, -6, 350}, 0.01);
 	EXPECT_LT(Length(vector.Current() - Vec3D(6, -6, 350)), 0.01);
+
+	vector.Setup(0, 0, 0);
+	vector.Start({});
+	EXPECT_EQ(vector.Update({6, -6, 350}, 0.01), Vec3D(6, -6, 350)) << "without noise the measurement wins";
 }
