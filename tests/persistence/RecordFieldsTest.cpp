@@ -1,4 +1,5 @@
 #include "persistence/RecordFields.h"
+#include "extras/persistence/RecordJson.h"
 
 #include <gmock/gmock.h>
 
@@ -36,4 +37,10 @@ TEST(RecordFieldsTest, WhatIsTooLongToLoadIsNotSaved) {
 	list.push_back(0);
 	EXPECT_FALSE(ToBson(map, document));
 	EXPECT_FALSE(ToBson(list, document));
+}
+
+TEST(RecordFieldsTest, AFloatLoadsFromAnyNumberInItsRange) {
+	Track loaded;
+	EXPECT_TRUE(FromBson(*FileIO::JsonToDocument(R"({"times": [3.4028234663852886e38, 5000000000, -2]})"), loaded));
+	EXPECT_THAT(loaded.times, ElementsAre(std::numeric_limits<float>::max(), 5e9f, -2));
 }
