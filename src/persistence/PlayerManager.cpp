@@ -136,7 +136,7 @@ PlayerBase* GetPlayerByName(std::string_view name) {
 
 bool CreatePlayer(std::string_view userName) {
 	Init();
-	if (GetPlayerByName(userName) || !IsUsableName(userName)) return false;
+	if (GetPlayerByName(userName) || !IsUsableName(userName) || State().all.size() >= MAX_PLAYERS) return false;
 	auto player = std::make_unique<PlayerBase>();
 	// A damaged index may have lost a player whose record still exists. Don't overwrite that with an empty one.
 	const bool isKnown = FileIO::JSONLoadFile(SaveFilename4Username(userName), *player);

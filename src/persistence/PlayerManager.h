@@ -13,8 +13,9 @@ void Init();
 
 PlayerBase* Default(); // "default", else the first; null before the game is initialized
 PlayerBase* GetPlayerByName(std::string_view name);
-bool CreatePlayer(std::string_view userName); // false if the name is taken or unsafe as a file name
-void RecentPlayer(const PlayerBase& player);  // moves the player to the front
+// False if the name is taken or unsafe as a file name, or if there are 64 players.
+bool CreatePlayer(std::string_view userName);
+void RecentPlayer(const PlayerBase& player); // moves the player to the front
 std::vector<std::string> GetUsernames();
 std::string SaveFilename4Username(std::string_view userName);
 

@@ -203,6 +203,18 @@ TEST(PlayersTest, UnsafeIndexesFallBackToTheDefaultPlayer) {
 	}
 }
 
+TEST(PlayersTest, NoMorePlayersAreCreatedThanTheIndexMayHold) {
+	GameDataFolder folder;
+	StartGame();
+	for (int i = 0; i < 100; i++) PlayerManager::CreatePlayer("Arcade_" + std::to_string(i));
+	PlayerManager::Default()->SetCredits(1);
+	const std::vector<std::string> names = PlayerManager::GetUsernames();
+	QuitGame();
+	folder.Restart();
+	StartGame();
+	EXPECT_EQ(PlayerManager::GetUsernames(), names);
+}
+
 TEST(PlayersTest, ARecordSurvivesAnEmptyIndex) {
 	GameDataFolder folder;
 	StartGame();
