@@ -13,8 +13,10 @@ struct Settings {
 	Settings() {
 		std::istringstream file(LoadText("Pellucor/Services").value_or(""));
 		for (std::string line; std::getline(file, line);) {
+			std::istringstream text(line);
 			std::string name, value;
-			if (std::istringstream(line) >> name >> value && !name.starts_with('#')) values.emplace(name, value);
+			if (text >> name && !name.starts_with('#') && std::getline(text >> std::ws, value))
+				values.emplace(name, value.substr(0, value.find_last_not_of(" \t\r") + 1));
 		}
 	}
 };
