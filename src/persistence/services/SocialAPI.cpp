@@ -34,7 +34,7 @@ struct Defined {
 
 // Returns whether reports may be sent.
 bool TrySignIn() {
-	if (!GamesService::Current().IsAuthenticated()) SocialAPI::SociaLogIn();
+	SocialAPI::SociaLogIn();
 	return SocialAPI::IsAuthenticated();
 }
 
@@ -60,7 +60,10 @@ void DoFinalLoginToAll() {
 bool IsAuthenticated() { return State().authenticated && !ConfigPersistent::Saved().IsSocialDisabled(); }
 
 void SociaLogIn() {
-	if (ConfigPersistent::Saved().IsSocialDisabled() || State().authenticationRunning || State().authenticated) return;
+	if (ConfigPersistent::Saved().IsSocialDisabled() || State().authenticationRunning) return;
+	// The service may have ended the session.
+	State().authenticated = State().authenticated && GamesService::Current().IsAuthenticated();
+	if (State().authenticated) return;
 	State().authenticationRunning = true;
 	GamesService::Current().Authenticate([](bool success) {
 		State().authenticationRunning = false;
