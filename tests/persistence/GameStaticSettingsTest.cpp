@@ -26,9 +26,9 @@ TEST(GameStaticSettingsTest, SetupAppliesTheGameNameAndFontSizes) {
 TEST(GameStaticSettingsTest, AdjustedFontSizesScaleWithDpiWithinLimits) {
 	TestApp app;
 	const int formerDpi = Device::Dpi();
+	FontSizes::SetPixelSize(FontSizeCode::Large, 60);
 	for (const auto& [dpi, size] : {std::pair{50, 20}, {400, 120}, {800, 160}}) {
 		Device::SetDpi(dpi);
-		FontSizes::SetPixelSize(FontSizeCode::Large, 60);
 		EXPECT_EQ(FontSizes::DPIAdjusted(FontSizeCode::Large), size);
 		EXPECT_EQ(FontSizes::ScreenSizeAdjusted(FontSizeCode::Large), size);
 	}
