@@ -22,6 +22,6 @@ public:
 namespace PluginHost {
 // Looks a plugin up by its class name, written with dots or slashes. Null if there is no such plugin.
 Plugin* Find(std::string_view className);
-// Registers a plugin, replacing any earlier one of that class name.
+// Registers a plugin, replacing any earlier one of that class name. That one isn't destroyed, since it may be running.
 void Provide(std::string_view className, std::unique_ptr<Plugin> plugin);
 } // namespace PluginHost
