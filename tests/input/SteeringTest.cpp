@@ -178,6 +178,15 @@ TEST_F(SteeringTest, APluginThatIsReplacedWhileItRunsGoesOn) {
 	InputFeed::Hands().TurnBy({12, 0, 0});
 	Fly(1);
 	ExpectNear(Steered(), {12, 0, 0}, 0.1f);
+
+	// The new one takes over at the next start.
+	SensorManager::Quit();
+	SensorManager::Init();
+	Fly(1);
+	SensorUpdater::OnResetGameOrientation();
+	InputFeed::Hands().TurnBy({-7, 0, 0});
+	Fly(1);
+	ExpectNear(Steered(), {-7, 0, 0}, 0.1f);
 }
 
 TEST_F(SteeringTest, ALongGapIsNotIntegrated) {

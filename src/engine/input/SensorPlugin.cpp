@@ -1,5 +1,6 @@
 #include "engine/input/SensorPlugin.h"
 
+#include "engine/base/PerApp.h"
 #include "engine/frame/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/input/MotionSource.h"
@@ -10,6 +11,11 @@
 namespace {
 constexpr std::string_view SENSOR_NAMES[SensorPlugin::SENSORS] = {"accelerometer", "gravity", "gyroscope",
 																  "magneticfield", "rotationvector"};
+
+// All plugins share the clock of their timestamps, since samples are ignored that seem older than the last ones.
+struct DeviceClock {
+	double seconds = 1; // not 0, which marks an unwritten slot
+};
 
 int SensorIndex(const Plugin::Argument& argument) {
 	const auto* name = std::get_if<std::string_view>(&argument);
@@ -60,11 +66,12 @@ void SensorPlugin::MeasureUntil(double now) {
 	measuredUntil_ = now;
 	if (elapsed <= 0) return;
 	const int count = std::clamp(int(std::lround(elapsed * RATE)), 1, SLOTS);
+	double& deviceSeconds = PerApp<DeviceClock>().seconds;
 	for (int i = 0; i < count; i++) {
 		const float seconds = float(elapsed / count);
 		const VirtualDevice::Samples samples = device_.Measure(Input::Motion().Turn(seconds), seconds);
-		deviceSeconds_ += elapsed / count;
-		const auto time = int64_t(deviceSeconds_ * NANOSECONDS);
+		deviceSeconds += elapsed / count;
+		const auto time = int64_t(deviceSeconds * NANOSECONDS);
 		Write(0, samples.accelerometer, time);
 		Write(1, samples.gravity, time);
 		Write(2, samples.gyroscope, time);

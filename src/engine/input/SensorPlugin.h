@@ -24,7 +24,6 @@ private:
 	VirtualDevice device_;
 	std::array<bool, SENSORS> listening_{};
 	double measuredUntil_ = 0; // by Clock::Now
-	double deviceSeconds_ = 1; // starts at 1, since a timestamp of 0 marks an unwritten slot
 	int slot_ = 0;
 	float values_[SENSORS][SLOTS * 3] = {};
 	int64_t times_[SENSORS][SLOTS * 2] = {}; // interleaved: timestamp, accuracy
