@@ -8,7 +8,7 @@ class Logic_Staged : public Logic_Playable {
 protected:
 	// Called for every bit within the stage's length.
 	virtual void levelGameCreator() = 0;
-	// Called once, at the first bit beyond it. Must start a boss series.
+	// Called once, at the first bit beyond it; never in an endless level. Must start a boss series.
 	virtual void StartBoss() = 0;
 
 	// Calls whichever of the two is due for this bit.
