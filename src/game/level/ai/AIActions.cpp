@@ -181,7 +181,7 @@ void Rotate_FlipVH_Once(const StateParameters& values) {
 	const LevelObjectBase& object = values.myObject;
 
 	// The direction of the turn is chosen once, by the side of the player on which the object first appears.
-	OnceValue& side = values.myAI.stateValue1;
+	OnceValue& side = values.myAI.stateValue2; // a door that also flips needs the first
 	if (!side.IsInitialized() && values.IsLocationValid())
 		side.Set(settings.ImVertical() ? -object.GetLeftRightSide2Player() : object.GetUpDownSide2Player());
 
