@@ -105,6 +105,7 @@ void LevelObject::CallCollisionCheckPlayer(Locator_Mover& myMover, float) {
 	}
 	const auto onTouch = refOriginalEnemySetupInfo->onCollided2Player_call;
 	if (actsOnPlayer && onTouch) onTouch(*this);
+	if (myMover.IsKilled()) return; // by an explosion that the handler has set off
 	GameManager::GiveScore_CollidedWithPlayer(*this);
 	myMover.MarkLocatorsDead();
 }

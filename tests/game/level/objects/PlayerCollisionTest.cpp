@@ -90,3 +90,12 @@ TEST_F(PlayerCollisionTest, ACollisionGroupHurtsOnceButEveryPieceScores) {
 	EXPECT_EQ(touches, 1);
 	EXPECT_EQ(GameManager::SummedScores().sumEnemyScore, 3 * 10);
 }
+
+TEST_F(PlayerCollisionTest, AMineThatGoesOffWhenTouchedIsKilledOnce) {
+	EntryOf(Wall(5)).onCollided2Player_call = [](LevelObjectBase& mine) {
+		LevelObjectBase::CauseRadiusDamage(Target(mine), 3, 100);
+	};
+	SetSpeed(30);
+	world.FlyFor(0.5f);
+	EXPECT_EQ(GameManager::SummedScores().sumEnemyScore, 20);
+}
