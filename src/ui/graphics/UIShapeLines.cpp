@@ -124,7 +124,10 @@ void UIShapeSolid::doGlow() {
 						Vec2{radial[i].x * glowInnerRadius * glowAspect, radial[i].y * glowInnerRadius});
 	}
 	const auto next = [&](int i) { return (i + 1) % count; };
-	const auto outDirection = [&](int i) { return Normalized(inner[next(i)] - inner[i]); };
+	const auto outDirection = [&](int i) {
+		const Vec2 direction = Normalized(inner[next(i)] - inner[i]);
+		return Same(direction, Vec2()) ? Normalized(radial[next(i)] - radial[i]) : direction; // the radius may be 0
+	};
 
 	const int b0 = int(out_->vertices.size());
 	for (const Vec2 point : inner) Add(point, glowBrightnessScale);
