@@ -36,5 +36,6 @@ void UIEffectPars::CreateExtrudedMesh(VertexBuilder& builder, const RectTransfor
 	const Vec3 scale = from.LocalScale();
 	UIEffectsHelper::Extrude(triangles, {unscaled(size.x, scale.x), unscaled(size.y, scale.y)}, depth,
 							 Alive(glowMesh) ? &glowMesh->glowRegions : nullptr, Owner().Scale());
+	if (Alive(glowMesh)) glowMesh->DirtyNow();
 	builder.SetTriangles(triangles);
 }

@@ -12,19 +12,9 @@ DESCRIBE(UITextMeshExtruder,
 void UITextMeshExtruder::OnWake() {
 	UIEffectPars::OnWake();
 	if (myLabel == nullptr) myLabel = Owner().Find<Text>();
-	if (myLabel == nullptr || glowMesh == nullptr || listenerInitialized) return;
-	myLabel->listenMyChanges.push_back(this);
-	listenerInitialized = true;
-}
-
-void UITextMeshExtruder::OnDestroyed() {
-	if (listenerInitialized) std::erase(myLabel->listenMyChanges, this);
-	listenerInitialized = false;
-	UIEffectPars::OnDestroyed();
 }
 
 void UITextMeshExtruder::OnEnabled() {
-	if (Alive(glowMesh)) glowMesh->DirtyNow();
 	UIEffectPars::OnEnabled();
 	doScale();
 	updateShaderValues();
@@ -33,10 +23,6 @@ void UITextMeshExtruder::OnEnabled() {
 void UITextMeshExtruder::OnStart() {
 	UIEffectPars::OnStart();
 	if (Alive(glowMesh)) glowMesh->StoreVisualPower(_curVisualPower);
-}
-
-void UITextMeshExtruder::OnTextChanged(Text&) {
-	if (Alive(glowMesh)) glowMesh->DirtyNow();
 }
 
 void UITextMeshExtruder::doScale() {
