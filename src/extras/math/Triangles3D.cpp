@@ -23,14 +23,7 @@ bool IntersectRayQuad(Vec3 origin, Vec3 direction, std::span<const Vec3, 3> tri,
 	if (approach == 0 || distance < 0) return false;
 	hit = origin + direction * distance;
 	const Vec3 w = hit - tri[0];
-	const float uu = Dot(u, u);
-	const float uv = Dot(u, v);
-	const float vv = Dot(v, v);
-	const float wu = Dot(w, u);
-	const float wv = Dot(w, v);
-	const float d = uv * uv - uu * vv;
-	if (d == 0) return false;
-	coords = {(uv * wu - uu * wv) / d, (uv * wv - vv * wu) / d};
+	coords = Vec2{Dot(Cross(u, w), normal), Dot(Cross(w, v), normal)} / SquaredLength(normal);
 	return coords.y >= 0 && coords.y <= 1 && coords.x >= 0 && coords.x + coords.y <= 1;
 }
 
