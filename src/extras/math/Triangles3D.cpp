@@ -56,18 +56,18 @@ float Area3DPolygon(std::span<const Vec3> polygon, Vec3 normal) {
 
 // Finds the triangle's Voronoi region (vertex, edge or face) that contains the point.
 Vec3 ClosestPtPointTriangle(Vec3 p, Vec3 a, Vec3 b, Vec3 c) {
-	const Vec3 ab = b - a, ac = c - a;
+	const Vec3 ab = b - a, ac = c - a, normal = Cross(ab, ac);
 	const float d1 = Dot(ab, p - a), d2 = Dot(ac, p - a);
 	if (d1 <= 0 && d2 <= 0) return a;
 	const float d3 = Dot(ab, p - b), d4 = Dot(ac, p - b);
 	if (d3 >= 0 && d4 <= d3) return b;
-	const float vc = d1 * d4 - d3 * d2;
+	const float vc = Dot(normal, Cross(a - p, b - p));
 	if (vc <= 0 && d1 >= 0 && d3 <= 0) return a + ab * (d1 / (d1 - d3));
 	const float d5 = Dot(ab, p - c), d6 = Dot(ac, p - c);
 	if (d6 >= 0 && d5 <= d6) return c;
-	const float vb = d5 * d2 - d1 * d6;
+	const float vb = Dot(normal, Cross(c - p, a - p));
 	if (vb <= 0 && d2 >= 0 && d6 <= 0) return a + ac * (d2 / (d2 - d6));
-	const float va = d3 * d6 - d5 * d4;
+	const float va = Dot(normal, Cross(b - p, c - p));
 	if (va <= 0 && d4 >= d3 && d5 >= d6) return b + (c - b) * ((d4 - d3) / ((d4 - d3) + (d5 - d6)));
 	return a + (ab * vb + ac * vc) / (va + vb + vc);
 }

@@ -17,4 +17,6 @@ TEST(TrigonometryTest, AnglesAreasAndNearestPoints) {
 										   {{1, 1, 7}, {1, 1, 0}}};
 	for (const auto& [point, nearest] : cases)
 		EXPECT_TRUE(Near(ClosestPtPointTriangle(point, a, b, c), nearest)) << point.x << ", " << point.y;
+	const Vec3 onStrip{75, 22.53f, 15};
+	EXPECT_LT(Distance(ClosestPtPointTriangle(onStrip, {}, {100, 30, 20}, {100, 30.1f, 20}), onStrip), 1e-3f);
 }
