@@ -31,6 +31,7 @@ TEST(MeshDrillTest, EnclosedAreasAreRemoved) {
 		std::vector<EdgeStripInfo> holes, merged;
 		for (int i = 0; i <= run % 5; i++)
 			holes.push_back(RandomLoop({{Draw(-6, 6), Draw(-6, 6)}, Draw(0.3f, 4)}, 3 + run % 9, run % 2 ? 0.5f : 0));
+		if (run % 4 == 0) holes.push_back(Ring({{Draw(-4, 4), Draw(-4, 4)}, Draw(1, 3)}));
 		EdgeTools::MergeAll(holes, merged);
 		FastMeshData mesh = Quad(run % 3 == 0);
 		Boolean2D::DrillWith(mesh, merged);
