@@ -7,7 +7,8 @@
 
 TEST(PlainPanelsTest, PauseOpensOverTheGameAndShowsItsObjects) {
 	TestApp app;
-	const Ref<SceneObject> root = SceneObject::New("panels"), menu = SceneObject::New("menu");
+	const Ref<SceneObject> root = SceneObject::New("panels"), menu = SceneObject::New("menu"),
+						   options = SceneObject::New("options");
 	root->SetActive(false);
 	const auto set = [](Component& panel, const char* field, auto value) {
 		*static_cast<decltype(value)*>(FieldIn(panel, *panel.GetClass().FindField(field))) = value;
@@ -17,6 +18,9 @@ TEST(PlainPanelsTest, PauseOpensOverTheGameAndShowsItsObjects) {
 	auto& pause = root->Add<Panel_Pause>();
 	set(pause, "panelName", std::string("pause"));
 	set(pause, "rootPauseContextMenu", menu);
+	auto& config = root->Add<Panel_Config>();
+	set(config, "panelName", std::string("config"));
+	set(config, "rootsMenu", std::vector<Ref<SceneObject>>{options});
 	root->SetActive(true);
 	EXPECT_FALSE(menu->ActiveInHierarchy());
 
@@ -27,4 +31,8 @@ TEST(PlainPanelsTest, PauseOpensOverTheGameAndShowsItsObjects) {
 	pause.OnResume();
 	EXPECT_FALSE(menu->ActiveInHierarchy());
 	EXPECT_TRUE(PanelManager::IsShowingPanel("game"));
+
+	PanelManager::ShowView_Stacked("config");
+	app.Step(); // only now the panels start
+	EXPECT_TRUE(options->ActiveInHierarchy());
 }
