@@ -169,6 +169,18 @@ TEST_F(PanelManagerTest, OverlaysOpenOverTheScreenAndPauseIt) {
 	EXPECT_FALSE(PanelManager::CurrentGroup()->IsOverlaysShown());
 }
 
+TEST_F(PanelManagerTest, AnOverlayMayRequestAnotherPanelAsItCloses) {
+	Screen help(*this, "help", OVERLAY), offer(*this, "offer", OVERLAY), hud(*this, "hud", INSTANT),
+		menu(*this, "menu", INSTANT);
+	for (const char* name : {"hud", "help", "offer"}) Show(name);
+	offer.also = [](PanelEvent event) {
+		if (event == PanelEvent::Hide) PanelManager::ShowView_Stacked("menu");
+	};
+	events.clear();
+	PanelManager::GoBack_User();
+	EXPECT_THAT(events, ElementsAre("-offer", "leaves hud", "-hud", "+menu")) << "and no help over the menu";
+}
+
 TEST_F(PanelManagerTest, AFailingPageDoesNotStopTheSwitch) {
 	Screen bad(*this, "bad", INSTANT), good(*this, "good", INSTANT);
 	bad.also = [](PanelEvent event) {
@@ -178,6 +190,12 @@ TEST_F(PanelManagerTest, AFailingPageDoesNotStopTheSwitch) {
 	Show("bad");
 	EXPECT_THAT(Show("good"), ElementsAre("leaves bad", "-bad", "+good"));
 	EXPECT_TRUE(PanelManager::IsShowingPanel("good"));
+
+	Screen popup(*this, "popup", OVERLAY);
+	popup.also = bad.also;
+	for (const char* name : {"popup", "bad"}) Show(name);
+	Wait();
+	EXPECT_THAT(events, ElementsAre("leaves good", "-popup", "-good", "+bad"));
 }
 
 TEST_F(PanelManagerTest, APageThatFailsInEachFrameHoldsUpNoOther) {
