@@ -425,17 +425,18 @@ void RemFlagForPanel(std::string_view name, PanelConfig flags) {
 	SetFlagsForPanel(name, GetFlagsForPanel(name) & ~flags);
 }
 
-void SetCameraClearColor(std::string_view name, Color color) {
-	Panels& all = All();
-	const PanelRecord panel = all.Find(name);
-	if (!panel) return;
+static void SetClearColor(const PanelRecord& panel, Color color) {
 	panel->clearColor = color;
-	if (const Group current = all.Current(); current && current->mainPanel == panel)
+	if (const Group current = All().Current(); current && current->mainPanel == panel)
 		GameRuntimeSetup::SetClearColor(color);
 }
 
+void SetCameraClearColor(std::string_view name, Color color) {
+	if (const PanelRecord panel = All().Find(name)) SetClearColor(panel, color);
+}
+
 void SetCameraClearColor4AllPanels(Color color) {
-	for (const PanelRecord& panel : All().registeredPanels) SetCameraClearColor(panel->panelName, color);
+	for (const PanelRecord& panel : All().registeredPanels) SetClearColor(panel, color);
 }
 
 void UpdateCurrentMusicToPanel(std::string_view musicFile) {
