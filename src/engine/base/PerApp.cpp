@@ -1,5 +1,6 @@
 #include "engine/base/PerApp.h"
 
+#include <mutex>
 #include <vector>
 
 static std::vector<void (*)()>& Drops() {
@@ -7,7 +8,11 @@ static std::vector<void (*)()>& Drops() {
 	return drops;
 }
 
-void RememberPerApp(void (*drop)()) { Drops().push_back(drop); }
+void RememberPerApp(void (*drop)()) {
+	static std::mutex lock; // several threads may create state at once
+	const std::lock_guard guard(lock);
+	Drops().push_back(drop);
+}
 
 static bool dropping = false;
 
