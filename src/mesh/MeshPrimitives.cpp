@@ -17,6 +17,7 @@ void Begin(MeshData& mesh) {
 	mesh.uv1_2.clear();
 	mesh.indices.clear();
 	mesh.subIndices.clear();
+	mesh.cachedEdgeList.clear();
 	mesh.usedVertices = mesh.usedIndices = 0;
 }
 
@@ -130,7 +131,6 @@ void GetPyramid(MeshData& meshData, int flags, float scaleWidth, float scaleHeig
 						   {{0, h, 0}, {0.48f, 0.48f}}});
 	AddTriangles(meshData, 0, {4, 0, 1, 4, 1, 2, 4, 2, 3, 4, 3, 0});
 	if (HasFlag(flags, Edges)) {
-		meshData.cachedEdgeList.clear();
 		for (int corner = 0; createBottom && corner < 4; ++corner) AddEdge(meshData, corner, (corner + 1) % 4);
 		for (int corner = 0; corner < 4; ++corner) AddEdge(meshData, corner, 4, 0.2f, 1);
 	}
