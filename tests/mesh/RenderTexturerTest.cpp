@@ -62,6 +62,10 @@ TEST(RenderTexturerTest, TheLastImageFillsTheViewAfterRenderingHasStopped) {
 	RenderTexturer::StopRendering(); // harmless without an instance
 	Graphics::Running()->SetResolution({64, 36});
 	const Projector projector(1);
+	const Ref<Camera> destroyed = &SceneObject::New()->Add<Camera>();
+	destroyed->depth = -2;
+	DestroyNow(destroyed->Owner());
+	projector.texturer->renderToTextureCameras = {nullptr, destroyed, projector.source};
 	app.Step();
 	RenderTexturer::StopRendering();
 	projector.source->background = {0, 1, 0, 1};
