@@ -70,7 +70,7 @@ void SpriteUpdator::ClearAllLayers() {
 
 void SpriteUpdator::OnLastUpdate() {
 	for (SpriteLayer& layer : layers)
-		if (!layer.copyLayerFrom) layer.Rebuild();
+		if (!layer.copyLayerFrom && Alive(layer.renderer)) layer.Rebuild();
 	for (const SpriteLayer& layer : layers)
-		if (layer.copyLayerFrom) layer.renderer->ProcessCopy(*layer.copyLayerFrom->renderer);
+		if (layer.copyLayerFrom && Alive(layer.renderer)) layer.renderer->ProcessCopy(*layer.copyLayerFrom->renderer);
 }

@@ -180,6 +180,21 @@ TEST_F(SpritesTest, ACopyFollowsALayerThatIsSetUpAgain) {
 	EXPECT_EQ(copy.Triangles(0), MeshOf(layer).Triangles(0));
 }
 
+TEST_F(SpritesTest, TheOtherLayersGoOnWhenOneIsDestroyed) {
+	sprites = {MakeSprite()};
+	const Ref<Sprite2DRenderer> source = AddLayer().renderer;
+	const SpriteLayer& other = *updator.CreateLayer("other", 6, *material, atlas, &sprites, LayerUpdateMode::Static);
+	const Ref<Sprite2DRenderer> copy = updator.CreateMeshCopyLayer("copy", "other", 7, *material)->renderer;
+	const SpriteLayer& otherCopy = *updator.CreateMeshCopyLayer("other copy", "other", 7, *material);
+	Destroy(source->Owner());
+	Destroy(copy->Owner());
+	app.Step();
+	sprites.push_back(MakeSprite());
+	app.Step();
+	EXPECT_EQ(MeshOf(other).VertexCount(), 8);
+	EXPECT_EQ(MeshOf(otherCopy).VertexCount(), 8);
+}
+
 TEST_F(SpritesTest, LayerAnimationShiftsOnlyItsOwnLayer) {
 	sprites = {MakeSprite({0, 0, 256, 128})};
 	SpriteLayer& layer = AddLayer();
