@@ -111,9 +111,8 @@ struct Barycentric {
 
 template<class Point> Barycentric::Barycentric(Point v1, Point v2, Point v3, Point p) {
 	const Point a = v2 - v3, b = v1 - v3, c = p - v3;
-	const float d00 = Dot(a, a), d11 = Dot(b, b), d01 = Dot(a, b), d20 = Dot(a, c), d21 = Dot(b, c);
-	const float denom = d00 * d11 - d01 * d01;
-	u = (d00 * d21 - d01 * d20) / denom;
-	v = (d11 * d20 - d01 * d21) / denom;
+	const auto height = [&](Point above) { return above - a * (Dot(a, above) / Dot(a, a)); }; // over the side `a`
+	u = Dot(height(c), height(b)) / Dot(height(b), height(b));
+	v = Dot(a, c - b * u) / Dot(a, a);
 	w = 1 - u - v;
 }
