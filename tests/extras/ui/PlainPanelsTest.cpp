@@ -7,14 +7,15 @@
 
 TEST(PlainPanelsTest, PauseOpensOverTheGameAndShowsItsObjects) {
 	TestApp app;
-	const Ref<SceneObject> root = SceneObject::New("panels"), menu = SceneObject::New("menu"),
-						   options = SceneObject::New("options");
+	const Ref<SceneObject> root = SceneObject::New("panels"), ship = SceneObject::New("ship"),
+						   menu = SceneObject::New("menu"), options = SceneObject::New("options");
 	root->SetActive(false);
 	const auto set = [](Component& panel, const char* field, auto value) {
 		*static_cast<decltype(value)*>(FieldIn(panel, *panel.GetClass().FindField(field))) = value;
 	};
 	auto& game = root->Add<Panel_Generic>();
 	set(game, "panelName", std::string("game"));
+	set(game, "rootsMenu", std::vector<Ref<SceneObject>>{ship});
 	auto& pause = root->Add<Panel_Pause>();
 	set(pause, "panelName", std::string("pause"));
 	set(pause, "rootPauseContextMenu", menu);
@@ -35,4 +36,5 @@ TEST(PlainPanelsTest, PauseOpensOverTheGameAndShowsItsObjects) {
 	PanelManager::ShowView_Stacked("config");
 	app.Step(); // only now the panels start
 	EXPECT_TRUE(options->ActiveInHierarchy());
+	EXPECT_TRUE(ship->ActiveInHierarchy()) << "behind the options";
 }
