@@ -144,6 +144,12 @@ TEST_F(PanelManagerTest, GoingBackByForceLeavesNoEmptyScreen) {
 	Show("b");
 	for (int i = 0; i < 100; i++) Frame();
 	EXPECT_THAT(events, ElementsAre("leaves a", "-a", "+b", "leaves b", "-b", "+a"));
+
+	Screen help(*this, "help", OVERLAY), menu(*this, "menu", FADES | PanelConfig::BackToMain);
+	for (const char* name : {"help", "menu"}) Show(name);
+	PanelManager::GoBackForced();
+	Wait();
+	EXPECT_THAT(events, ElementsAre("leaves a", "-help", "leaves menu", "-a", "-menu", "+a"));
 }
 
 TEST_F(PanelManagerTest, AnUnknownNameHoldsTheQueueUntilItIsRegistered) {
