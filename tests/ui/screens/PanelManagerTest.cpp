@@ -152,6 +152,25 @@ TEST_F(PanelManagerTest, GoingBackByForceLeavesNoEmptyScreen) {
 	EXPECT_THAT(events, ElementsAre("leaves a", "-help", "leaves menu", "-a", "-menu", "+a"));
 }
 
+TEST_F(PanelManagerTest, APanelMayForceOthersAsItHides) {
+	Screen menu(*this, "menu", INSTANT), levels(*this, "levels", FADES), help(*this, "help", FADES);
+	for (const char* name : {"menu", "levels"}) {
+		Show(name);
+		Wait();
+	}
+	levels.also = [](PanelEvent event) {
+		if (event == PanelEvent::Hide) PanelManager::ShowView_Force("help");
+	};
+	help.also = [](PanelEvent event) {
+		if (event == PanelEvent::Show) PanelManager::GoBackForced();
+	};
+	events.clear();
+	PanelManager::GoBack_User();
+	Wait();
+	EXPECT_TRUE(PanelManager::IsShowingPanel("menu"));
+	EXPECT_EQ(events.back(), "+menu");
+}
+
 TEST_F(PanelManagerTest, AnUnknownNameHoldsTheQueueUntilItIsRegistered) {
 	Screen a(*this, "a", INSTANT);
 	PanelManager::ShowView_Stacked("late");
