@@ -232,6 +232,7 @@ void GoBackFromOverlay(ViewGroup& group) {
 		group.tabs.pop_back();
 	SendGuarded(*top, PanelEvent::Hide);
 	ShowTopOverlay(group);
+	UpdateSettingsFromPanels(); // an overlay that was hidden by force has sent no event
 }
 
 void ShowPanel(std::string_view name, bool forced) {
@@ -329,7 +330,7 @@ void UnregisterPanel(std::string_view name, const PanelHandler* handler) {
 	if (!all.registeredPanels.empty()) return;
 	all.groupStack.clear();
 	all.blackValue = 1;
-	all.lazySettings.Stop();
+	UpdateSettingsFromPanels();
 }
 
 bool ShowView_Stacked(std::string_view name, TransitionType type) {
@@ -350,11 +351,9 @@ void ShowView_Force(std::string_view name) { ShowPanel(name, true); }
 void GoBack_User() {
 	Panels& all = All();
 	if (!CanSwitchPanel()) return;
-	const Group current = all.Current();
-	const bool fromOverlay = current && current->IsOverlaysShown();
-	if (fromOverlay) GoBackFromOverlay(*current);
+	if (const Group current = all.Current(); current && current->IsOverlaysShown()) return GoBackFromOverlay(*current);
 	UpdateSettingsFromPanels();
-	if (fromOverlay || all.groupStack.size() < 2) return;
+	if (all.groupStack.size() < 2) return;
 	all.transitionType = TransitionType::Reversing;
 	ShowGroupFromStack(Group(all.groupStack[all.groupStack.size() - 2]));
 }
